@@ -24,8 +24,10 @@ std::optional<Options> Options::Read(const std::vector<std::string>& words)
             options.scene = word;
         if (!understood)
         {
-            std::fprintf(stderr, "\"%s\" is not understood.\nUse: ./play [SCENE] [--level level01] [--frames N] [--picture FILE.png] [--size 1280x720]\n",
-                         word.c_str());
+            std::fprintf(
+                stderr,
+                "\"%s\" is not understood.\nUse: ./play [SCENE] [--level level01] [--frames N] [--picture FILE.png] [--size 1280x720]\n",
+                word.c_str());
             return std::nullopt;
         }
     }

@@ -57,7 +57,10 @@ void DisableInCabin::OnCreate()
     On(CameraSettingsManager::Instance().cameraTypeChange, [this](CameraType type) { Object().SetActive(type != CameraType::Cabin); });
 }
 
-void SpeedNeedle::Describe(Fields<SpeedNeedle>& fields) { fields.Add<&SpeedNeedle::zeroAngle, &SpeedNeedle::sweep, &SpeedNeedle::maxSpeed>(); }
+void SpeedNeedle::Describe(Fields<SpeedNeedle>& fields)
+{
+    fields.Add<&SpeedNeedle::zeroAngle, &SpeedNeedle::sweep, &SpeedNeedle::maxSpeed>();
+}
 
 void SpeedNeedle::OnUpdate()
 {

@@ -60,7 +60,7 @@ CameraView CarCameras::Without(CameraUrgency urgency) const
 }
 
 /// In the wish that decides it.
-std::optional<float>& CarCameras::Counting(std::optional<float> CameraWish::*field)
+std::optional<float>& CarCameras::Counting(std::optional<float> CameraWish::* field)
 {
     return *std::ranges::find_if(wishes | std::views::reverse, [=](const CameraWish& wish) { return (wish.*field).has_value(); }).*field;
 }

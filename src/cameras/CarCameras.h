@@ -87,7 +87,7 @@ private:
         void Fade(float glideTime, float time);
     };
 
-    std::optional<float>& Counting(std::optional<float> CameraWish::*field);
+    std::optional<float>& Counting(std::optional<float> CameraWish::* field);
     void TakeWishes() { CameraView::operator=(Without(CameraUrgency::All)); }
     void FadeRests(float time);
     void Turn(Turning where, engine::Routine routine);
@@ -102,9 +102,9 @@ private:
     engine::Handle<engine::SceneObject> lastTarget;
     engine::Vector3 lastTargetPosition; ///< as it was
     Rest aimRest;
-    Rest viewRest;             ///< yaw, pitch, distance
+    Rest viewRest; ///< yaw, pitch, distance
     engine::Vector3 shownView; ///< the same three, as seen last
-    bool glides = false;       ///< with the next picture
+    bool glides = false; ///< with the next picture
     float glideTime = usualGlide;
     Turning turning = Turning::None;
 };

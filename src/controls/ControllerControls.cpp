@@ -59,7 +59,10 @@ public:
     float speed = 4; ///< whole ways a second
     float speedBack = 16;
 
-    static void Describe(Fields<ControllerHelm>& fields) { fields.Base<InputControll>().Add<&ControllerHelm::speed, &ControllerHelm::speedBack>(); }
+    static void Describe(Fields<ControllerHelm>& fields)
+    {
+        fields.Base<InputControll>().Add<&ControllerHelm::speed, &ControllerHelm::speedBack>();
+    }
 
 protected:
     void OnUpdate() override

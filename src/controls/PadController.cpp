@@ -110,8 +110,8 @@ std::string PadController::Overlay() const
 {
     using enum ControllerButtons;
     constexpr std::pair<const char*, ControllerButtons> buttons[]{
-        {"X:", BUTX},   {" Y:", BUTY},     {" A:", BUTA},      {" B:", BUTB},       {" L: ", LEFT},      {" R:", RIGHT},    {" U:", UP},
-        {" D:", DOWN},  {" LT:", LEFTTOP}, {" RT:", RIGHTTOP}, {" LAS:", LAS_BUTTON}, {" RAS:", RAS_BUTTON}, {" Pause:", PAUSE}};
+        {"X:", BUTX},  {" Y:", BUTY},     {" A:", BUTA},      {" B:", BUTB},         {" L: ", LEFT},        {" R:", RIGHT},    {" U:", UP},
+        {" D:", DOWN}, {" LT:", LEFTTOP}, {" RT:", RIGHTTOP}, {" LAS:", LAS_BUTTON}, {" RAS:", RAS_BUTTON}, {" Pause:", PAUSE}};
     constexpr const char* analogs[]{"LX:", " LY:", " RX:", " RY:", " LTRIG:", " RTRIG:"};
     constexpr const char* axes[]{" X axis:",   " Y axis:",   " 3rd axis:", " 4th axis:", " 5th axis:", " 6th axis:", " 7th axis:",
                                  " 8th axis:", " 9th axis:", "10th axis:", "11th axis:", "12th axis:", "13th axis:"};
@@ -145,8 +145,5 @@ std::string PadController::Overlay() const
     return text;
 }
 
-void PadController::OnGui()
-{
-    Gui::Current().Label({10, 10, float(Screen::Current().width), float(Screen::Current().height)}, Overlay());
-}
+void PadController::OnGui() { Gui::Current().Label({10, 10, float(Screen::Current().width), float(Screen::Current().height)}, Overlay()); }
 }

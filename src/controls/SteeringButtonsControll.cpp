@@ -16,10 +16,7 @@ const Registered<SteeringButtonsControll> registered;
 
 Handle<SteeringButtonsControll> SteeringButtonsControll::Instance() { return World::Current().Find<SteeringButtonsControll>(); }
 
-void SteeringButtonsControll::OnCreate()
-{
-    On(SteeringOptionsManager::Instance()->SteeringSetupSet, &SteeringButtonsControll::Init);
-}
+void SteeringButtonsControll::OnCreate() { On(SteeringOptionsManager::Instance()->SteeringSetupSet, &SteeringButtonsControll::Init); }
 
 std::string SteeringButtonsControll::PrefKeyOfSetup(const std::string& name)
 {

@@ -65,7 +65,7 @@ void SetSteeringLayoutHandCommand::Describe(Fields<SetSteeringLayoutHandCommand>
     fields.Base<SwitchButtonCommand>().Add<&SetSteeringLayoutHandCommand::handValue>();
 }
 
-bool SetSteeringLayoutHandCommand::IsChosen() const 
+bool SetSteeringLayoutHandCommand::IsChosen() const
 {
     return (choice ? choice->Hand() : SteeringHand(Kept(PrefNamesInt::SteeringHand))) == handValue;
 }
@@ -90,10 +90,7 @@ void SetSteeringLayoutTypeCommand::OnCreate()
     On(button->ButtonUp, [this] { typeValue == SteeringOptionsManager::keysType ? InputManager::UseKeys() : InputManager::UseScreen(); });
 }
 
-bool SetSteeringLayoutTypeCommand::IsChosen() const 
-{
-    return (choice ? choice->Type() : Kept(PrefNamesInt::SteeringType)) == typeValue;
-}
+bool SetSteeringLayoutTypeCommand::IsChosen() const { return (choice ? choice->Type() : Kept(PrefNamesInt::SteeringType)) == typeValue; }
 
 void SetSteeringLayoutTypeCommand::Choose(bool isNew)
 {

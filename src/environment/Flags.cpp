@@ -27,7 +27,10 @@ public:
     Vector2 size{1.6f, 1.1f}; ///< metres, from the pole and along it
     float droop = 20;         ///< degrees; 80 makes banners that hang from it
 
-    static void Describe(Fields<Flags>& fields) { fields.Add<&Flags::places, &Flags::poles, &Flags::colors, &Flags::wind, &Flags::size, &Flags::droop>(); }
+    static void Describe(Fields<Flags>& fields)
+    {
+        fields.Add<&Flags::places, &Flags::poles, &Flags::colors, &Flags::wind, &Flags::size, &Flags::droop>();
+    }
 
 protected:
     void OnCreate() override
@@ -92,12 +95,14 @@ private:
         for (std::size_t i = 0; i < places.size(); ++i)
         {
             const float own = 1.7f * float(i), down = (droop + 11 * std::sin(0.7f * time + own)) * degrees; // the wind comes in gusts
-            const Vector3 pole = PoleOf(i), away = Normalized(wind) * std::cos(down) - Vector3::Up() * std::sin(down), aside = Normalized(Cross(away, pole));
+            const Vector3 pole = PoleOf(i), away = Normalized(wind) * std::cos(down) - Vector3::Up() * std::sin(down),
+                          aside = Normalized(Cross(away, pole));
             for (const float back : {1.0f, -1.0f})
                 for (std::uint32_t column = 0; column < columns; ++column)
                 {
                     const float part = float(column) / (columns - 1), turn = 7 * part - 6 * time + own;
-                    const Vector3 at = places[i] + pole * poles[i].x + away * (part * size.x) + aside * (0.16f * part * size.x * std::sin(turn));
+                    const Vector3 at =
+                        places[i] + pole * poles[i].x + away * (part * size.x) + aside * (0.16f * part * size.x * std::sin(turn));
                     const Vector3 normal = Normalized(away * (0.16f * (std::sin(turn) + 7 * part * std::cos(turn))) - aside) * back;
                     vertices.insert(vertices.end(), {at, at - pole * size.y});
                     normals.insert(normals.end(), {normal, normal});

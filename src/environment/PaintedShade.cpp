@@ -87,13 +87,15 @@ private:
         if (GameTime().Frame() % 30 == 0 || bodies.empty())
         {
             bodies = World::Current().FindAll<MeshCollider>();
-            std::erase_if(bodies, [](const Handle<MeshCollider>& each) { return each->Object().Name() != "collider_body" || !each->Mesh(); });
+            std::erase_if(bodies,
+                          [](const Handle<MeshCollider>& each) { return each->Object().Name() != "collider_body" || !each->Mesh(); });
         }
         vertices.clear();
         corners.clear();
         for (const Handle<MeshCollider>& body : bodies)
             if (body && body->Object().IsActive())
-                if (const Vector3 away = body->Object().Position() - eye.Position(); SquaredLength(away) < reach * reach && Dot(away, eye.Forward()) > -6)
+                if (const Vector3 away = body->Object().Position() - eye.Position();
+                    SquaredLength(away) < reach * reach && Dot(away, eye.Forward()) > -6)
                     Add(*body, light);
         mesh->SetVertices(vertices);
         mesh->SetTriangles(corners);

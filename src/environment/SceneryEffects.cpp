@@ -78,7 +78,10 @@ enum class MovementMode
     Circle = 2,
     Square = 3,
 };
-void Describe(Names<MovementMode>& names) { names.Add<MovementMode::None, MovementMode::Linear, MovementMode::Circle, MovementMode::Square>(); }
+void Describe(Names<MovementMode>& names)
+{
+    names.Add<MovementMode::None, MovementMode::Linear, MovementMode::Circle, MovementMode::Square>();
+}
 
 /// Swims to and fro, rests at the ends, and calls while the player is near.
 class DolphinBehaviour : public VehicleActionTrigger

@@ -138,7 +138,8 @@ void FlightSimulator::HandleRouteTurnedBack()
     const WaypointManager& route = *WaypointManager::Instance();
     manager->numberOfVisitedWaypoints = route.ActiveWaypointIndex;
     if (route.ActiveWaypointIndex > 0)
-        manager->SaveAirplaneData({Rotation(), route.Waypoints[std::size_t(route.ActiveWaypointIndex - 1)]->Position() + Vector3::Up() * aboveRing, false});
+        manager->SaveAirplaneData(
+            {Rotation(), route.Waypoints[std::size_t(route.ActiveWaypointIndex - 1)]->Position() + Vector3::Up() * aboveRing, false});
     HandleWaypointVisited();
 }
 

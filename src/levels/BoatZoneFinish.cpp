@@ -121,7 +121,8 @@ bool BoatZoneFinish::HoldsBoat() const
 
 bool BoatZoneFinish::CanStepEnd() const
 {
-    return isInFinishZone && vehicle && HoldsBoat() && WaypointManager::Instance()->VisitedAll() && vehicle->Velocity() <= maxRequiredVelocity;
+    return isInFinishZone && vehicle && HoldsBoat() && WaypointManager::Instance()->VisitedAll() &&
+           vehicle->Velocity() <= maxRequiredVelocity;
 }
 
 std::string BoatZoneFinish::WayIn() const

@@ -33,7 +33,8 @@ protected:
     {
         AudioManager::Announce("sounds/warning");
         if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
-            display->DisplayMessage(MiscTexts::levelEndZoneWarning, {.style = MessageStyle::Warning, .animationTime = 0.25f, .duration = 2});
+            display->DisplayMessage(MiscTexts::levelEndZoneWarning,
+                                    {.style = MessageStyle::Warning, .animationTime = 0.25f, .duration = 2});
     }
 };
 
@@ -48,14 +49,17 @@ public:
 
     static void Describe(Fields<EndGameTriggerSwitcher>& fields)
     {
-        fields.Add<&EndGameTriggerSwitcher::steeringToTrigger, &EndGameTriggerSwitcher::switchTo, &EndGameTriggerSwitcher::changeTriggerTimeTo>();
+        fields.Add<&EndGameTriggerSwitcher::steeringToTrigger, &EndGameTriggerSwitcher::switchTo,
+                   &EndGameTriggerSwitcher::changeTriggerTimeTo>();
     }
 
 protected:
     void ExchangeParameters(ParameterExchange& exchange) override
     {
         int steering = int(steeringToTrigger);
-        exchange.Required("switchTo", switchTo).Required("steeringToTrigger", steering).Required("changeTriggerTimeTo", changeTriggerTimeTo);
+        exchange.Required("switchTo", switchTo)
+            .Required("steeringToTrigger", steering)
+            .Required("changeTriggerTimeTo", changeTriggerTimeTo);
         steeringToTrigger = SteeringSetupName(steering);
     }
     void OnStart() override

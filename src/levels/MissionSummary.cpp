@@ -27,7 +27,8 @@ std::string TargetTime(const Settings::LevelSettings& chosen)
     const auto data = Levels::LevelDataManager::Instance().GetLevelData(chosen.LevelName(), chosen.GameMode(), false);
     if (!data || !data->Settings)
         return "";
-    const float seconds = Levels::LevelSettingsModifierManager::Instance().ModifySettings(*data->Settings, chosen.GameDifficulty())->TargetTime;
+    const float seconds =
+        Levels::LevelSettingsModifierManager::Instance().ModifySettings(*data->Settings, chosen.GameDifficulty())->TargetTime;
     return TextUtils::ClockFormater(std::abs(seconds));
 }
 }
@@ -49,7 +50,8 @@ void MissionSummary::OnCreate()
 void MissionSummary::Show()
 {
     const Settings::LevelSettings& chosen = Settings::GameSettings::Instance().levelSettings;
-    const std::string* words = MissionParameter<std::string>(GameConfiguration::MissionConfigurationParameters::Description, chosen.LevelName());
+    const std::string* words =
+        MissionParameter<std::string>(GameConfiguration::MissionConfigurationParameters::Description, chosen.LevelName());
     task->SetText(words ? *words : "");
     if (mission)
         mission->SetText(MissionTitle(chosen.LevelName()));

@@ -26,8 +26,8 @@ constexpr Color green = Color::Hex(0x35E05A);
 void PreciseParkingFinish::Describe(Fields<PreciseParkingFinish>& fields)
 {
     fields.Add<&PreciseParkingFinish::maxRewardedDistance, &PreciseParkingFinish::includeAngleInCalculation,
-               &PreciseParkingFinish::maxApproachAngle, &PreciseParkingFinish::requireAllPartsInEndZone,
-               &PreciseParkingFinish::sideCounts, &PreciseParkingFinish::truckPlacement, &PreciseParkingFinish::trailerPlacement>();
+               &PreciseParkingFinish::maxApproachAngle, &PreciseParkingFinish::requireAllPartsInEndZone, &PreciseParkingFinish::sideCounts,
+               &PreciseParkingFinish::truckPlacement, &PreciseParkingFinish::trailerPlacement>();
 }
 
 void PreciseParkingFinish::OnCreate()
@@ -68,10 +68,7 @@ void PreciseParkingFinish::InitCarEvents()
     }
 }
 
-float PreciseParkingFinish::RequiredPrecisionOf(int levelIndex)
-{
-    return 0.7f - std::max(0.0f, 1 - float(levelIndex) / 10) * 0.1f;
-}
+float PreciseParkingFinish::RequiredPrecisionOf(int levelIndex) { return 0.7f - std::max(0.0f, 1 - float(levelIndex) / 10) * 0.1f; }
 
 void PreciseParkingFinish::FindPlacements()
 {

@@ -84,10 +84,7 @@ Handle<NestedLevelElement> SceneryDataManager::LoadSceneryElement(const LevelEle
     return made;
 }
 
-std::vector<Handle<NestedLevelElement>> SceneryDataManager::GetAllElements()
-{
-    return World::Current().FindAll<NestedLevelElement>();
-}
+std::vector<Handle<NestedLevelElement>> SceneryDataManager::GetAllElements() { return World::Current().FindAll<NestedLevelElement>(); }
 
 void SceneryDataManager::DestroySceneryElement(Handle<NestedLevelElement> element)
 {

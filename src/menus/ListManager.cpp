@@ -86,7 +86,8 @@ void ListManager::CreateListElements()
     elements.clear();
     for (const engine::Handle<engine::SceneObject>& child : Object().Children())
         elements.push_back(child->Add<ListElement>());
-    std::ranges::stable_sort(elements, engine::NameOrder(), [](const engine::Handle<ListElement>& element) { return element->Object().Name(); });
+    std::ranges::stable_sort(elements, engine::NameOrder(),
+                             [](const engine::Handle<ListElement>& element) { return element->Object().Name(); });
 }
 
 void ListManager::ClearList()

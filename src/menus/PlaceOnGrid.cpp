@@ -21,7 +21,8 @@ using Elements = std::vector<engine::Handle<BoundsObject>>;
 
 void SortByName(Elements& elements)
 {
-    std::ranges::stable_sort(elements, engine::NameOrder(), [](const auto& element) -> const std::string& { return element->Object().Name(); });
+    std::ranges::stable_sort(elements, engine::NameOrder(),
+                             [](const auto& element) -> const std::string& { return element->Object().Name(); });
 }
 
 /// `order` counts from 1. One that leaves somebody out changes nothing.

@@ -284,8 +284,7 @@ bool CrashHandling::TryOpenCurrencyMenu(const std::string& menuName)
 
 bool CrashHandling::TryOpenVideoMenu(const std::string& menuName, IntervalAction& gate)
 {
-    if (!Has(ContinueOffer::Video) || !MenuManager::Instance().GetMenu(menuName) ||
-        !gate.CanDoAction())
+    if (!Has(ContinueOffer::Video) || !MenuManager::Instance().GetMenu(menuName) || !gate.CanDoAction())
         return false;
     StartHandlingCrash(menuName);
     return true;

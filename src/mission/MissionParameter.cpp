@@ -8,6 +8,7 @@ namespace Trevalo
 const std::string& LoadedMission()
 {
     const engine::Handle<GameManager> game = GameManager::Instance();
-    return game && game->MainLevelSetting ? game->MainLevelSetting->LevelName : Settings::GameSettings::Instance().loadedLevelSettings.LevelName();
+    return game && game->MainLevelSetting ? game->MainLevelSetting->LevelName
+                                          : Settings::GameSettings::Instance().loadedLevelSettings.LevelName();
 }
 }

@@ -175,7 +175,8 @@ void Checkpoint::HoldStill()
     ShowOnLabel("");
     if (!std::exchange(isHolding, true))
         ShowBusIndicator.Raise(*this);
-    if (const Handle<CheckPointCounter> counter = CheckPointCounter::Instance(); counter && (checkpointTimeLeft <= 0 || !LadderWork::InHand())) // it would hide the ladder
+    if (const Handle<CheckPointCounter> counter = CheckPointCounter::Instance();
+        counter && (checkpointTimeLeft <= 0 || !LadderWork::InHand())) // it would hide the ladder
     {
         const std::string text = checkpointTimeLeft > 0 ? SetTextBasedOnTime(checkpointTimeLeft, checkpointTime) : goText;
         if (counter->GetText() != text || !counter->GetFontActive())

@@ -28,7 +28,8 @@ namespace
 const Registered<EmergencyCheckpoint> registered;
 constexpr float progress = 0.1f, decay = 0.25f; ///< a second
 constexpr float overHeads = 2.5f;               ///< metres from where people stand to the mark above them
-constexpr float pierFrom = 1, pierTo = 1.5f;    ///< metres; whom a boat fetches from elsewhere, a raft or a deck, goes up and down with the sea
+constexpr float pierFrom = 1,
+                pierTo = 1.5f;    ///< metres; whom a boat fetches from elsewhere, a raft or a deck, goes up and down with the sea
 constexpr float apart = 0.7f;                   ///< metres between people who wait side by side
 constexpr float hold = 4;                       ///< a second, by which a boat without throttle is slowed down
 
@@ -42,7 +43,9 @@ Handle<GuestSeats> Seats()
 
 void EmergencyCheckpoint::Describe(Fields<EmergencyCheckpoint>& fields)
 {
-    fields.Base<Waypoint>().Add<&EmergencyCheckpoint::emergencyObject, &EmergencyCheckpoint::takenAlong, &EmergencyCheckpoint::infoObj, &EmergencyCheckpoint::infoText>();
+    fields.Base<Waypoint>()
+        .Add<&EmergencyCheckpoint::emergencyObject, &EmergencyCheckpoint::takenAlong, &EmergencyCheckpoint::infoObj,
+             &EmergencyCheckpoint::infoText>();
 }
 
 void EmergencyCheckpoint::ExchangeParameters(Levels::ParameterExchange& exchange)
@@ -142,7 +145,8 @@ void EmergencyCheckpoint::OnTriggerExit(Collider& collider) { vehicleParts.Remov
 bool EmergencyCheckpoint::CanAct() const
 {
     const Handle<Vehicle> vehicle = PlayersVehicle();
-    return GameManager::Instance()->GameState() == GameState::Playing && !isFinished && IsVehicleInside() && vehicle && Length(vehicle->Rigidbody()->Velocity()) < maxRequiredVelocity;
+    return GameManager::Instance()->GameState() == GameState::Playing && !isFinished && IsVehicleInside() && vehicle &&
+           Length(vehicle->Rigidbody()->Velocity()) < maxRequiredVelocity;
 }
 
 void EmergencyCheckpoint::Shrink()

@@ -27,8 +27,8 @@ void Describe(Names<FollowIndicator::DistanceBracket>& names)
 void FollowIndicator::Describe(Fields<FollowIndicator>& fields)
 {
     fields.Add<&FollowIndicator::roundProgressDistance, &FollowIndicator::barProgress, &FollowIndicator::carIndicator,
-               &FollowIndicator::carSign, &FollowIndicator::boatSign,
-               &FollowIndicator::metres, &FollowIndicator::wanted, &FollowIndicator::shown, &FollowIndicator::hidden>();
+               &FollowIndicator::carSign, &FollowIndicator::boatSign, &FollowIndicator::metres, &FollowIndicator::wanted,
+               &FollowIndicator::shown, &FollowIndicator::hidden>();
 }
 
 /// Also while the HUD is hidden: a mission that is tried again loads behind the end screen.

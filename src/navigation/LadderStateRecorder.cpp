@@ -9,7 +9,10 @@ namespace
 class LadderStateRecorder : public IntervalFrameRecorder
 {
 protected:
-    void ListValues() override { Changes<&TurntableLadder::raised, &TurntableLadder::yaw, &TurntableLadder::pitch>(*Get<TurntableLadder>()); }
+    void ListValues() override
+    {
+        Changes<&TurntableLadder::raised, &TurntableLadder::yaw, &TurntableLadder::pitch>(*Get<TurntableLadder>());
+    }
 };
 
 class LadderWorkStateRecorder : public IntervalFrameRecorder

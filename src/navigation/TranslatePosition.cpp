@@ -71,7 +71,8 @@ void TranslatePosition::OnLateUpdate()
         const float distance = Distance(worldCam->Position(), target), top = guiCam->Position().y + guiCam->orthographicSize;
         const Handle<GameManager> game = GameManager::Instance();
         const bool isNear = !game || !game->Vehicle || Distance(game->Vehicle->Position(), worldTarget->Position()) < vehicleWithin;
-        const bool isSeen = isNear && distance < furthest && place.y < top && Dot(worldCam->Object().Forward(), target - worldCam->Position()) > 0;
+        const bool isSeen =
+            isNear && distance < furthest && place.y < top && Dot(worldCam->Object().Forward(), target - worldCam->Position()) > 0;
         Object().SetLocalScale(isSeen ? Vector3::One() / std::max(nearest, distance) : Vector3());
         place.y = std::min(place.y, top - upperRow);
         if (!isSeen)

@@ -6,7 +6,8 @@ namespace Trevalo
 {
 class LadderWork;
 
-/// The ladder of the ladder truck, on the base that turns. It rises towards a fire while the crew works there, and to what LadderWork asks for.
+/// The ladder of the ladder truck, on the base that turns. It rises towards a fire while the crew works there, and to what LadderWork asks
+/// for.
 class TurntableLadder : public engine::Component
 {
 public:

@@ -148,14 +148,14 @@ void WaypointArrow::HandleWaypointVisited(bool isVisited)
     }
     else
         first.isVisited = isVisited;
-    first.modelTransform->SetRotation(CalculateRotation(vehicle->Position(), WayTo(first.targetPosition))); // turning there it would mislead
+    first.modelTransform->SetRotation(
+        CalculateRotation(vehicle->Position(), WayTo(first.targetPosition))); // turning there it would mislead
 }
 
 void WaypointArrow::HandlePOIVisited(const PointOfInterest& point)
 {
-    const auto found = std::ranges::find_if(arrows, [&](const ArrowTarget& each) {
-        return SquaredLength(each.targetPosition - point.Position()) < 1e-10f;
-    });
+    const auto found = std::ranges::find_if(
+        arrows, [&](const ArrowTarget& each) { return SquaredLength(each.targetPosition - point.Position()) < 1e-10f; });
     if (found != arrows.end())
         found->isVisited = point.IsVisited();
 }

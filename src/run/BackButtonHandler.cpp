@@ -53,7 +53,9 @@ KeySituation BackButtonHandler::Situation() const
     const MenuManager& menus = MenuManager::Instance();
     const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance();
     const Handle<MenuWindow> popup = menus.CurrentPopupMenu();
-    const auto isNamed = [](const Handle<MenuWindow>& window, const std::string& name) { return window && window->Object().Name() == name; };
+    const auto isNamed = [](const Handle<MenuWindow>& window, const std::string& name) {
+        return window && window->Object().Name() == name;
+    };
     KeySituation now;
     if (const Handle<GameManager> game = GameManager::Instance())
         now.game = game->GameState();

@@ -18,9 +18,9 @@ const engine::Registered<GameplayPausingMenu> registered;
 bool GameplayPausingMenu::IsAnyOpen()
 {
     const MenuManager& menus = MenuManager::Instance();
-    return std::ranges::any_of(
-        engine::World::Current().FindAll<GameplayPausingMenu>(engine::Including::Inactive),
-        [&](const auto& each) { return std::ranges::count(menus.WindowsCycle(), menus.GetMenu(each->menuName)) > 0; });
+    return std::ranges::any_of(engine::World::Current().FindAll<GameplayPausingMenu>(engine::Including::Inactive), [&](const auto& each) {
+        return std::ranges::count(menus.WindowsCycle(), menus.GetMenu(each->menuName)) > 0;
+    });
 }
 
 void GameplayPausingMenu::OnStart()

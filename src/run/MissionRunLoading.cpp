@@ -147,7 +147,7 @@ void MissionRun::ReloadCurrentLevelsData(bool includeSteps)
 }
 
 Routine MissionRun::LoadingSequence(std::string levelName, std::string sceneryName, GameMode gameMode, GameDifficulty difficulty,
-                                     VehicleType vehicleType, bool isStep)
+                                    VehicleType vehicleType, bool isStep)
 {
     const SwitchedOn switchedOn = isStep ? SwitchedOn::Now() : SwitchedOn();
     LevelPreload.RaiseGuarded(*this);
@@ -349,8 +349,8 @@ Routine MissionRun::WaitForPlayer(bool needsInput)
         co_await NextFrame();
     co_await Until([this, needsInput] {
         const PlayerInput& input = PlayerInput::Instance();
-        const bool isReady =
-            GameState() == GameState::WaitingForPlayer && Vehicle && Vehicle->CanDrive() && !IsPaused() && !Levels::AnimationManager::CoversGame();
+        const bool isReady = GameState() == GameState::WaitingForPlayer && Vehicle && Vehicle->CanDrive() && !IsPaused() &&
+                             !Levels::AnimationManager::CoversGame();
         return isReady && (!needsInput || input.Throttle() != 0 || input.Brakes() != 0);
     });
     StartGame();

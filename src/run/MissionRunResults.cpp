@@ -25,7 +25,8 @@ void MissionRun::SaveLevelScore()
     UnlockNextLevelCheck();
     if (!isListed)
         return;
-    // What is chosen may be another difficulty by now, whose records these aren't: started with a mission, the game learns the player's choice late.
+    // What is chosen may be another difficulty by now, whose records these aren't: started with a mission, the game learns the player's
+    // choice late.
     const Settings::LevelSettings& played = Settings::GameSettings::Instance().loadedLevelSettings;
     LevelScoreDataManager::Instance().SaveModeScores(modeScores, played.GameMode(), played.GameDifficulty(), played.VehicleType());
     if (isFinished)

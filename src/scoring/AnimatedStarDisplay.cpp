@@ -35,7 +35,8 @@ public:
     static void Describe(Fields<AnimatedStarDisplay>& fields)
     {
         using Self = AnimatedStarDisplay;
-        fields.Add<&Self::starDisplay, &Self::gameMode, &Self::vehicleType, &Self::animationTime, &Self::displayTime, &Self::starsPerLevel>();
+        fields
+            .Add<&Self::starDisplay, &Self::gameMode, &Self::vehicleType, &Self::animationTime, &Self::displayTime, &Self::starsPerLevel>();
     }
 
 protected:
@@ -69,7 +70,8 @@ private:
         std::vector<std::pair<int, GameDifficulty>> counts;
         const GameDifficulty chosen = Settings::Chosen().GameDifficulty();
         for (const GameDifficulty difficulty : ValuesOf<GameDifficulty>())
-            if (const int stars = Scoring::StoreManager::GetCurrentStarCount(gameMode, difficulty, vehicleType); stars || difficulty == chosen)
+            if (const int stars = Scoring::StoreManager::GetCurrentStarCount(gameMode, difficulty, vehicleType);
+                stars || difficulty == chosen)
                 counts.push_back({stars, difficulty});
         std::ranges::stable_sort(counts, std::greater(), [&](const auto& each) { return std::pair(each.second == chosen, each.first); });
         const int levels = int(std::ranges::count_if(Levels::LevelDataManager::Instance().GetLevelList(gameMode, false),

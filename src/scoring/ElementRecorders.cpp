@@ -116,7 +116,9 @@ protected:
     void ListValues() override
     {
         parts.clear();
-        Object().Visit([this](SceneObject& part) { return parts.push_back({&part, part.IsActiveSelf(), part.LocalPosition(), part.LocalScale()}), false; });
+        Object().Visit([this](SceneObject& part) {
+            return parts.push_back({&part, part.IsActiveSelf(), part.LocalPosition(), part.LocalScale()}), false;
+        });
         const Handle<Pickup> pickup = Get<Pickup>();
         Changes([pickup] { return pickup->IsTaken(); },
                 [this, pickup](bool taken) {

@@ -141,7 +141,8 @@ ScoreList LevelScoreDataManager::LoadModeScores()
     return LoadModeScores(chosen.GameMode(), chosen.GameDifficulty(), chosen.VehicleType());
 }
 
-void LevelScoreDataManager::SaveModeScores(const ScoreList& scores, GameMode gameMode, GameDifficulty gameDifficulty, VehicleType vehicleType)
+void LevelScoreDataManager::SaveModeScores(const ScoreList& scores, GameMode gameMode, GameDifficulty gameDifficulty,
+                                           VehicleType vehicleType)
 {
     const auto cached = scoresCache.find({gameMode, gameDifficulty});
     if (cached == scoresCache.end())

@@ -28,10 +28,7 @@ int CountPassed(const ScoreList& records)
 }
 }
 
-bool IsPassed(const Scoring::LevelScoreData& record)
-{
-    return record.LevelState != Scoring::LevelState::Locked && record.StarCount > 0;
-}
+bool IsPassed(const Scoring::LevelScoreData& record) { return record.LevelState != Scoring::LevelState::Locked && record.StarCount > 0; }
 
 void MissionCount::Describe(Fields<MissionCount>& fields) { fields.Add<&MissionCount::title, &MissionCount::titleAppendix>(); }
 

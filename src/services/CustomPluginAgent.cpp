@@ -20,9 +20,9 @@
 #include "ui/menus/MenuWindow.h"
 
 using namespace Trevalo;
+using engine::Log;
 using Scoring::IAPStoreData;
 using Settings::Chosen;
-using engine::Log;
 
 namespace PluginAgents
 {
@@ -43,7 +43,8 @@ std::optional<std::string> FirstLevelOfVehicle()
         return std::nullopt;
     const std::size_t index = *place * IAPStoreData::levelsPerVehicle;
     const GameMode gameMode = Chosen().GameMode();
-    const Scoring::ScoreList records = Scoring::LevelScoreDataManager::Instance().LoadModeScores(gameMode, Chosen().GameDifficulty(), vehicle);
+    const Scoring::ScoreList records =
+        Scoring::LevelScoreDataManager::Instance().LoadModeScores(gameMode, Chosen().GameDifficulty(), vehicle);
     const std::vector<std::string> names = Levels::LevelDataManager::Instance().GetMissions(gameMode);
     if (index >= names.size() || index >= records.size() || records[index]->LevelState == Scoring::LevelState::Locked ||
         records[index]->StarCount > 0)

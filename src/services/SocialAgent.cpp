@@ -107,7 +107,8 @@ void SocialAgent::LikeFacebook()
     const std::string page = Hubrex::GetLocalParameter("facebookPageUrl");
     const bool inBrowser = HubrexUtil::GetRemoteParamBool("HX_FB_LIKE_SAFARI", true);
     agent.openPage.Stop();
-    agent.openPage = TaskletHost::HostTasklet(agent.OpenPage(inBrowser ? "" : Hubrex::GetLocalParameter("facebookAppUrl"), inBrowser ? page + "?ref=0" : page));
+    agent.openPage = TaskletHost::HostTasklet(
+        agent.OpenPage(inBrowser ? "" : Hubrex::GetLocalParameter("facebookAppUrl"), inBrowser ? page + "?ref=0" : page));
 }
 
 void SocialAgent::FollowTwitter()
@@ -115,7 +116,8 @@ void SocialAgent::FollowTwitter()
     SocialAgent& agent = Agent();
     agent.waitForFollow = true;
     agent.openPage.Stop();
-    agent.openPage = TaskletHost::HostTasklet(agent.OpenPage(Hubrex::GetLocalParameter("twitterAppUrl"), Hubrex::GetLocalParameter("twitterPageUrl")));
+    agent.openPage =
+        TaskletHost::HostTasklet(agent.OpenPage(Hubrex::GetLocalParameter("twitterAppUrl"), Hubrex::GetLocalParameter("twitterPageUrl")));
 }
 
 /// In the network's own application. Where the player is still here half a second later there is none, and the browser opens.

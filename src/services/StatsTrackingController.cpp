@@ -89,7 +89,10 @@ struct ActivityEvent
     Parameters (*parameters)();
 };
 
-bool IsUnlockOffer(const std::string& window, const char* over) { return window == "UnlockLevel" && UnlockLevel::Instance() && CurrentWindow() == over; }
+bool IsUnlockOffer(const std::string& window, const char* over)
+{
+    return window == "UnlockLevel" && UnlockLevel::Instance() && CurrentWindow() == over;
+}
 
 /// Several events of one source are sent in this order.
 constexpr ActivityEvent events[] = {
@@ -98,7 +101,8 @@ constexpr ActivityEvent events[] = {
     {Source::GameRestart, AtEndScreen, "END_SCREEN_RETRY_LEVEL", LevelIndex},
     {Source::Failed, Always, "CRASHED", LevelContext},
     {Source::Finished, Always, "FINISHED", LevelContext},
-    {Source::MenuOpened, [](const std::string& window) { return window == "GameMode" && InGameScene(); }, "RESTART_GAME_MODE_OPENED", LevelContext},
+    {Source::MenuOpened, [](const std::string& window) { return window == "GameMode" && InGameScene(); }, "RESTART_GAME_MODE_OPENED",
+     LevelContext},
     {Source::LevelUnlocked, [](const std::string&) { return CurrentWindow() == "Levels"; }, "VIDEO_AD_UNLOCK", LevelContext},
     {Source::LevelUnlocked, [](const std::string&) { return CurrentWindow() == "EndGameMenu"; }, "VIDEO_AD_SKIP_LEVEL", LevelContext},
     {Source::VideoStarted,
@@ -117,7 +121,8 @@ constexpr ActivityEvent events[] = {
     {Source::Rate, InMenuScene, "MAIN_MENU_RATE_ME", None},
     {Source::Rate, AtEndScreen, "END_SCREEN_RATE_ME_LEVEL", LevelIndex},
     {Source::MenuOpen, [](const std::string& window) { return IsUnlockOffer(window, "Levels"); }, "UNLOCK_FOR_FREE_LEVEL", LevelToUnlock},
-    {Source::MenuOpen, [](const std::string& window) { return IsUnlockOffer(window, "EndGameMenu"); }, "END_SCREEN_NEXT_LEVEL", LevelToUnlock},
+    {Source::MenuOpen, [](const std::string& window) { return IsUnlockOffer(window, "EndGameMenu"); }, "END_SCREEN_NEXT_LEVEL",
+     LevelToUnlock},
     {Source::MenuOpen, [](const std::string& window) { return window == "Settings" && InMenuScene(); }, "MAIN_MENU_OPTIONS", None},
     {Source::MenuOpen, [](const std::string& window) { return window == "Shop" && InMenuScene(); }, "MAIN_MENU_STORE", None},
     {Source::MenuOpen,
@@ -245,7 +250,8 @@ void StatsTrackingController::HandleGameModeChanged(::GameMode mode)
 {
     const MenuManager& menus = MenuManager::Instance();
     const MenuState state = menus.CurrentMenu() ? menus.CurrentMenu()->CurrentMenuState() : MenuState::Closed;
-    const bool isPlay = (menus.WindowsInCycle() == 1 && state == MenuState::Open) || (menus.WindowsInCycle() == 2 && state == MenuState::Opening);
+    const bool isPlay =
+        (menus.WindowsInCycle() == 1 && state == MenuState::Open) || (menus.WindowsInCycle() == 2 && state == MenuState::Opening);
     if (!InMenuScene() || !isPlay)
         return;
     const std::string name = engine::Upper(NameOf(mode));
@@ -262,7 +268,8 @@ void StatsTrackingController::HandleLoadSceneStarted(const std::string& scene)
     if (game && InGameScene() && scene == KeltoSceneManager::MenuSceneName)
     {
         const bool isWon = game->GameState() == GameState::EndGameScreen && game->GameResult == GameResult::Finished;
-        LogEvent(isWon ? "BACK_TO_MAIN_MENU_SUCCESS_LEVEL" : "BACK_TO_MAIN_MENU_FAIL_LEVEL", {{"LevelNumber", ToText(game->LevelIndex + 1)}});
+        LogEvent(isWon ? "BACK_TO_MAIN_MENU_SUCCESS_LEVEL" : "BACK_TO_MAIN_MENU_FAIL_LEVEL",
+                 {{"LevelNumber", ToText(game->LevelIndex + 1)}});
     }
     if (currentLevelData && !currentLevelData->wasFinished)
     {

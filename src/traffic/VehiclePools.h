@@ -16,7 +16,20 @@ namespace Trevalo::Traffic_v2
 /// The kinds of cars that a scenery knows; what each looks like is the scenery's choice.
 enum class TrafficVehicleType
 {
-    Car0, Car1, Car2, Car3, Car4, Car5, Car6, Car7, Car8, Car9, Car10, Car11, Car12, Car13,
+    Car0,
+    Car1,
+    Car2,
+    Car3,
+    Car4,
+    Car5,
+    Car6,
+    Car7,
+    Car8,
+    Car9,
+    Car10,
+    Car11,
+    Car12,
+    Car13,
 };
 void Describe(engine::Names<TrafficVehicleType>& names);
 

@@ -4,16 +4,15 @@
 
 namespace Trevalo
 {
-float Clutch::GetDragImpulse(float engine_speed, float drive_speed, float engineInertia, float totalRotationalInertia,
-                             float ratio, float wheelImpulse, float engineTorqueImpulse, float step)
+float Clutch::GetDragImpulse(float engine_speed, float drive_speed, float engineInertia, float totalRotationalInertia, float ratio,
+                             float wheelImpulse, float engineTorqueImpulse, float step)
 {
     const float inertia = totalRotationalInertia / (ratio * ratio); // as the engine feels it
     impulseLimit = clutch_position * maxTorque * step;
     speedDiff = engine_speed - drive_speed;
     // With this one both turn at the same speed when the step ends.
-    const float locking =
-        (inertia * engineTorqueImpulse + speedDiff * inertia * engineInertia - wheelImpulse / ratio * engineInertia) /
-        (inertia + engineInertia);
+    const float locking = (inertia * engineTorqueImpulse + speedDiff * inertia * engineInertia - wheelImpulse / ratio * engineInertia) /
+                          (inertia + engineInertia);
     return std::clamp(locking, -impulseLimit, impulseLimit);
 }
 }

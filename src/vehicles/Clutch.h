@@ -16,7 +16,7 @@ public:
 
     /// The impulse that passes in a step. Speeds in rad/s on the engine's side, inertias in kg·m², impulses in N·m·s;
     /// the wheels' impulse and the drivetrain's inertia are those on the far side of the gear ratio.
-    float GetDragImpulse(float engine_speed, float drive_speed, float engineInertia, float totalRotationalInertia,
-                         float ratio, float wheelImpulse, float engineTorqueImpulse, float step);
+    float GetDragImpulse(float engine_speed, float drive_speed, float engineInertia, float totalRotationalInertia, float ratio,
+                         float wheelImpulse, float engineTorqueImpulse, float step);
 };
 }

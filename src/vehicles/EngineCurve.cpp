@@ -16,8 +16,7 @@ float RatedTorque::At(float rpm) const
     if (rpm < maxTorqueRPM)
         return maxTorque * (1 - Square(rpm / maxTorqueRPM - 1));
     const float atMaxPower = 1000 * maxPower * CV2KW / (maxPowerRPM * RPM2angularVelo);
-    return std::max(maxTorque - Square((rpm - maxTorqueRPM) / (maxPowerRPM - maxTorqueRPM)) * (maxTorque - atMaxPower),
-                    0.0f);
+    return std::max(maxTorque - Square((rpm - maxTorqueRPM) / (maxPowerRPM - maxTorqueRPM)) * (maxTorque - atMaxPower), 0.0f);
 }
 
 float TorqueAt(const std::vector<TorquePoint>& points, float rpm)

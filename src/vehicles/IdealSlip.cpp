@@ -35,9 +35,8 @@ void IdealSlipTable::Build(const TireCoefficients& tyre, float forwardGrip, floa
     for (int i = 1; i <= size; ++i)
     {
         const float load = float(i) * loadStep;
-        entries.push_back(
-            {FindBest(2, [&](float slip) { return CalcLongitudinalForce(tyre, load, slip, forwardGrip).force; }),
-             FindBest(20, [&](float slip) { return CalcLateralForce(tyre, load, slip, 0, sidewaysGrip, 0).force; })});
+        entries.push_back({FindBest(2, [&](float slip) { return CalcLongitudinalForce(tyre, load, slip, forwardGrip).force; }),
+                           FindBest(20, [&](float slip) { return CalcLateralForce(tyre, load, slip, 0, sidewaysGrip, 0).force; })});
     }
 }
 

@@ -7,8 +7,7 @@ namespace Trevalo
 float SmoothSteer(float steering, float input, const SteerTimes& times, float velo, float seconds)
 {
     const bool releases = (input < steering && steering > 0) || (input > steering && steering < 0);
-    const float time =
-        releases ? times.steerReleaseTime + times.veloSteerReleaseTime * velo : times.steerTime + times.veloSteerTime * velo;
+    const float time = releases ? times.steerReleaseTime + times.veloSteerReleaseTime * velo : times.steerTime + times.veloSteerTime * velo;
     if (time <= 0)
         return input;
     float rate = 1 / time;

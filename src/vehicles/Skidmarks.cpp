@@ -45,7 +45,8 @@ int Skidmarks::AddSkidMark(const Vector3& pos, const Vector3& normal, float inte
         return -1;
     if (lastIndex <= numMarks - maxMarks)
         lastIndex = -1; // the ring has passed it
-    MarkSection section{.pos = pos + normal * groundOffset, .intensity = std::min(intensity, 1.0f), .index = numMarks, .lastIndex = lastIndex};
+    MarkSection section{
+        .pos = pos + normal * groundOffset, .intensity = std::min(intensity, 1.0f), .index = numMarks, .lastIndex = lastIndex};
     if (lastIndex != -1)
     {
         MarkSection& last = At(lastIndex);

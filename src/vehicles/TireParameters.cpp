@@ -12,8 +12,10 @@ constexpr Lateral aCompetitionFront{1.5f, 0, 1600, 2600, 8.7f, 0.014f, -0.24f, 1
 constexpr Lateral aCompetitionRear{1.5f, 0, 1800, 2600, 8.7f, 0.014f, -0.24f, 1, -0.03f, -0.0013f, -0.06f, -8.5f, -0.29f, 17.8f, -2.4f};
 constexpr Longitudinal bCompetitionFront{1.5f, -10, 1950, 23.3f, 390, 0.05f, 0, 0.055f, -0.024f, 0.014f, 0.26f};
 constexpr Longitudinal bCompetitionRear{1.5f, -12, 1700, 23.3f, 370, 0.1f, 0, 0.055f, -0.024f, 0.014f, 0.26f};
-constexpr Aligning cCompetitionFront{2.2f, -3.9f, -3.9f, -1.26f, -8.2f, 0.025f, 0, 0.044f, -0.58f, 0.18f, 0.043f, 0.048f, -0.0035f, -0.18f, 0.14f, -1.029f, 0.27f, -1.1f};
-constexpr Aligning cCompetitionRear{2.2f, -4.1f, -3.9f, -1.36f, -8.1f, 0.025f, 0, 0.044f, -0.58f, 0.18f, 0.043f, 0.048f, -0.0035f, -0.18f, 0.14f, -1.029f, 0.27f, -1.1f};
+constexpr Aligning cCompetitionFront{2.2f,  -3.9f,  -3.9f,  -1.26f,   -8.2f,  0.025f, 0,       0.044f, -0.58f,
+                                     0.18f, 0.043f, 0.048f, -0.0035f, -0.18f, 0.14f,  -1.029f, 0.27f,  -1.1f};
+constexpr Aligning cCompetitionRear{2.2f,  -4.1f,  -3.9f,  -1.36f,   -8.1f,  0.025f, 0,       0.044f, -0.58f,
+                                    0.18f, 0.043f, 0.048f, -0.0035f, -0.18f, 0.14f,  -1.029f, 0.27f,  -1.1f};
 constexpr Lateral aSuperSportFront{1.5f, -20, 1600, 2600, 8.7f, 0.014f, -0.24f, 1, -0.03f, -0.0013f, -0.15f, -8.5f, -0.29f, 17.8f, -2.4f};
 constexpr Lateral aSuperSportRear{1.5f, -27, 1800, 2600, 8.7f, 0.014f, -0.24f, 1, -0.03f, -0.0013f, -0.06f, -8.5f, -0.29f, 17.8f, -2.4f};
 constexpr Longitudinal bSuperSportFront{1.5f, -40, 1950, 23.3f, 390, 0.05f, 0, 0.055f, -0.024f, 0.014f, 0.26f};

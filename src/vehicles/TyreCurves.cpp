@@ -29,8 +29,7 @@ TyreForce CalcLongitudinalForce(const TireCoefficients& tyre, float load, float 
                  (b[3] * load * load + b[4] * load) * std::exp(-b[5] * load), b[6] * load * load + b[7] * load + b[8]);
 }
 
-TyreForce CalcLateralForce(const TireCoefficients& tyre, float load, float slipAngle, float inclination, float grip,
-                           float rolling)
+TyreForce CalcLateralForce(const TireCoefficients& tyre, float load, float slipAngle, float inclination, float grip, float rolling)
 {
     const auto& a = tyre.a;
     const float lean = std::abs(inclination);
@@ -43,9 +42,8 @@ TyreForce CalcAligningForce(const TireCoefficients& tyre, float load, float slip
 {
     const auto& c = tyre.c;
     const float lean = std::abs(inclination), square = load * load;
-    return Curve(slipAngle, c[0], grip * (c[1] * square + c[2] * load),
-                 (c[3] * square + c[4] * load) * (1 - c[6] * lean) * std::exp(-c[5] * load),
-                 (c[7] * square + c[8] * load + c[9]) * (1 - c[10] * lean),
-                 (c[14] * square + c[15] * load) * inclination + c[16] * load + c[17]);
+    return Curve(
+        slipAngle, c[0], grip * (c[1] * square + c[2] * load), (c[3] * square + c[4] * load) * (1 - c[6] * lean) * std::exp(-c[5] * load),
+        (c[7] * square + c[8] * load + c[9]) * (1 - c[10] * lean), (c[14] * square + c[15] * load) * inclination + c[16] * load + c[17]);
 }
 }

@@ -11,8 +11,8 @@ struct TireCoefficients
 {
     std::array<float, 15> a{1.5f, -40, 1600, 2600, 8.7f, 0.014f, -0.24f, 1, -0.03f, -0.0013f, -0.06f, -8.5f, -0.29f, 17.8f, -2.4f};
     std::array<float, 11> b{1.5f, -80, 1950, 23.3f, 390, 0.05f, 0, 0.055f, -0.024f, 0.014f, 0.26f};
-    std::array<float, 18> c{2.2f, -3.9f, -3.9f, -1.26f, -8.2f, 0.025f, 0, 0.044f, -0.58f,
-                            0.18f, 0.043f, 0.048f, -0.0035f, -0.18f, 0.14f, -1.029f, 0.27f, -1.1f};
+    std::array<float, 18> c{2.2f,  -3.9f,  -3.9f,  -1.26f,   -8.2f,  0.025f, 0,       0.044f, -0.58f,
+                            0.18f, 0.043f, 0.048f, -0.0035f, -0.18f, 0.14f,  -1.029f, 0.27f,  -1.1f};
 
     /// Only some tyres bring their own aligning values; the others keep these.
     void Take(Tires tires);

@@ -8,8 +8,7 @@
 
 namespace Trevalo
 {
-void TyreSlip::Follow(float treadVelo, float roadVelo, float roadVeloLat, float speed, float longLength, float latLength,
-                      float step)
+void TyreSlip::Follow(float treadVelo, float roadVelo, float roadVeloLat, float speed, float longLength, float latLength, float step)
 {
     differentialSlipRatio += (treadVelo - roadVelo - speed * differentialSlipRatio) / longLength * step;
     tanSlipAngle += (roadVeloLat - speed * tanSlipAngle) / latLength * step;
@@ -28,8 +27,5 @@ float RearSlipShaping(float slipAngle, float idealSlipAngle, float factor)
     return std::abs(slipAngle) < small ? (std::abs(slipAngle) * (1 - factor) + small * factor) / small : 1;
 }
 
-float RelaxationLength(float relax, float least, float velo)
-{
-    return std::max(relax * 100, least) * std::max(velo * 0.02f, 1.0f);
-}
+float RelaxationLength(float relax, float least, float velo) { return std::max(relax * 100, least) * std::max(velo * 0.02f, 1.0f); }
 }

@@ -10,8 +10,7 @@ struct TyreSlip
 
     /// Speeds in m/s: the tread's, the ground's along and across the wheel, and the one that wears the old slip off.
     /// Relaxation lengths in m, for both directions.
-    void Follow(float treadVelo, float roadVelo, float roadVeloLat, float speed, float longLength, float latLength,
-                float step);
+    void Follow(float treadVelo, float roadVelo, float roadVeloLat, float speed, float longLength, float latLength, float step);
 
     float Ratio() const; ///< −1.5 to 1.5
     /// −90 to 90 degrees. `shaping` above 1 makes less of it.

@@ -12,8 +12,7 @@ float DamperRates::Force(float velocity, float knee) const
     return (slow + (velocity - slow) * (bump ? fastBumpFactor : fastReboundFactor)) * (bump ? bumpRate : reboundRate);
 }
 
-TyreStiffness TyreStiffness::Of(float radius, float rimRadius, float width, float pressure, float optimalPressure,
-                                float mass)
+TyreStiffness TyreStiffness::Of(float radius, float rimRadius, float width, float pressure, float optimalPressure, float mass)
 {
     constexpr float radialDampingRatio = 0.6f;
     const float sidewallHeight = radius - rimRadius;
@@ -22,8 +21,7 @@ TyreStiffness TyreStiffness::Of(float radius, float rimRadius, float width, floa
     stiffness.damping = 2 * std::sqrt(mass * stiffness.vertical) * radialDampingRatio;
     if (pressure != 0)
     {
-        const float carcass =
-            4000 * width * (pressure + 0.24f * optimalPressure) * (1 - sidewallHeight / radius * (radius / width));
+        const float carcass = 4000 * width * (pressure + 0.24f * optimalPressure) * (1 - sidewallHeight / radius * (radius / width));
         stiffness.lateral = carcass != 0 ? std::max(carcass, 20000.0f) : 0;
         stiffness.longitudinal = 4 * stiffness.lateral;
     }

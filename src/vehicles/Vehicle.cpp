@@ -106,11 +106,9 @@ void Vehicle::OnContactBegin(const Contact& contact)
     if (!cancollide)
         return;
     const Layers& layers = Layers::Current();
-    const auto isWheel = [&](const Handle<Collider>& collider) {
-        return collider && collider->Object().Layer() == layers.Index("Wheels");
-    };
-    const bool byWheel = contact.pointCount > 0 ? isWheel(contact.points[0].own) || isWheel(contact.points[0].other)
-                                                : isWheel(contact.collider);
+    const auto isWheel = [&](const Handle<Collider>& collider) { return collider && collider->Object().Layer() == layers.Index("Wheels"); };
+    const bool byWheel =
+        contact.pointCount > 0 ? isWheel(contact.points[0].own) || isWheel(contact.points[0].other) : isWheel(contact.collider);
     const LayerMask ground = layers.Mask({"IgnoreVehicleCollisions", "LinesPassingNotAllowed"});
     if (byWheel || !contact.object || Has(ground, contact.object->Layer()))
         return;

@@ -18,7 +18,8 @@ public:
     std::shared_ptr<VehicleSettingsData> CurrentVehicleSettings;
 
     /// With a backup: those of the normal difficulty, or plain ones, where there are none.
-    std::shared_ptr<VehicleSettingsData> LoadVehicleSettings(GameDifficulty gameDifficulty, VehicleType vehicleType, bool loadBackup = true);
+    std::shared_ptr<VehicleSettingsData> LoadVehicleSettings(GameDifficulty gameDifficulty, VehicleType vehicleType,
+                                                             bool loadBackup = true);
     /// Of something that has no type: an aircraft, by name.
     std::shared_ptr<VehicleSettingsData> LoadVehicleSettings(GameDifficulty gameDifficulty, const std::string& vehicle,
                                                              bool loadBackup = true);

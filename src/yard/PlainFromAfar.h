@@ -11,8 +11,8 @@ class Renderer;
 
 namespace Yard
 {
-/// Shows a vehicle's simple model in place of the full one while the camera is far away. The vehicle itself stays as it is: it stands on its wheels,
-/// can be hit, and who sits in it is seen.
+/// Shows a vehicle's simple model in place of the full one while the camera is far away. The vehicle itself stays as it is: it stands on
+/// its wheels, can be hit, and who sits in it is seen.
 class PlainFromAfar : public engine::Component
 {
 public:

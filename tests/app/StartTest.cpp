@@ -18,9 +18,10 @@ TEST(Start, EndsWellWithoutItsTerminal)
         GTEST_SKIP() << "the program isn't built here";
     const TestFolder folder;
     const TestDisplay display;
-    const std::string command = "export ALSOFT_DRIVERS=null XDG_DATA_HOME=" + folder.path + "; timeout 100 sh -c '" + built +
-                                " >/dev/null 2>&1 & game=$!; while kill -0 $game && ! grep -q \"^SigCgt:.*[4-7c-f]...$\" /proc/$game/status;"
-                                " do sleep .1; done; kill -HUP $game; wait $game'";
+    const std::string command =
+        "export ALSOFT_DRIVERS=null XDG_DATA_HOME=" + folder.path + "; timeout 100 sh -c '" + built +
+        " >/dev/null 2>&1 & game=$!; while kill -0 $game && ! grep -q \"^SigCgt:.*[4-7c-f]...$\" /proc/$game/status;"
+        " do sleep .1; done; kill -HUP $game; wait $game'";
     EXPECT_EQ(std::system(command.c_str()), 0);
     EXPECT_TRUE(FileExists(folder / "trevalo/preferences"));
 }
@@ -67,7 +68,10 @@ TEST(Start, SaysWhyItCantBe)
     WriteFile(damaged + "/content.pack", "ENGPACK1");
     ASSERT_TRUE(ClaimFolder(used + "/trevalo"));
 
-    struct Case { std::string environment, program, sentence; };
+    struct Case
+    {
+        std::string environment, program, sentence;
+    };
     for (const Case& c : {Case{"XDG_DATA_HOME=" + used, built, "it is running already"},
                           {"CONTENT_FOLDER=" + folder.path + "/none", built, "its files are missing"},
                           {"CONTENT_FOLDER=" + used, built, "no scene"},
@@ -76,7 +80,8 @@ TEST(Start, SaysWhyItCantBe)
                           {"MESA_GL_VERSION_OVERRIDE=2.1", built, "OpenGL 3.3"},
                           {"MESA_GL_VERSION_OVERRIDE=3.2", built, "OpenGL 3.3"}})
     {
-        const std::string command = "env ALSOFT_DRIVERS=null XDG_DATA_HOME=" + alone + " " + c.environment + " " + c.program + " --frames 1 2>&1";
+        const std::string command =
+            "env ALSOFT_DRIVERS=null XDG_DATA_HOME=" + alone + " " + c.environment + " " + c.program + " --frames 1 2>&1";
         FILE* run = popen(command.c_str(), "r");
         std::string said;
         for (int letter; (letter = std::fgetc(run)) != EOF;)

@@ -52,7 +52,11 @@ protected:
 
 TEST_F(AudioManagerTest, SoundsTakeTurns)
 {
-    struct Case { int count; std::vector<int> turns; };
+    struct Case
+    {
+        int count;
+        std::vector<int> turns;
+    };
     for (const Case& c : {Case{6, {1, 3, 5, 2, 4, 1}}, Case{5, {1, 3, 1}}, Case{2, {1, 1}}, Case{1, {-1, -1}}, Case{0, {-1}}})
     {
         Make(c.count);

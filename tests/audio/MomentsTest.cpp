@@ -112,7 +112,8 @@ TEST(Moments, OneHearsHowTheMissionGoes)
     GameStateRecorder& recorder = *GameStateRecorder::Instance();
     recorder.StartRewind();
     EXPECT_FALSE(Hears(mission, "sounds/winding"));
-    EXPECT_TRUE(mission.RunUntil([&] { return recorder.SetTime(game.ElapsedTime - 0.1f), IsHeard(mission.world, "sounds/winding"); }, 0.5f));
+    EXPECT_TRUE(
+        mission.RunUntil([&] { return recorder.SetTime(game.ElapsedTime - 0.1f), IsHeard(mission.world, "sounds/winding"); }, 0.5f));
 }
 
 TEST(Moments, ABoatThatStrikesTheQuayIsHeard)
@@ -130,7 +131,8 @@ TEST(Moments, PeopleCryOutInAFlood)
     mission.Start();
     EXPECT_TRUE(Hears(mission, "sounds/wind"));
     const auto cries = [&] {
-        return IsHeard(mission.world, "sounds/cries-1") || IsHeard(mission.world, "sounds/cries-2") || IsHeard(mission.world, "sounds/cries-3");
+        return IsHeard(mission.world, "sounds/cries-1") || IsHeard(mission.world, "sounds/cries-2") ||
+               IsHeard(mission.world, "sounds/cries-3");
     };
     EXPECT_FALSE(mission.RunUntil(cries, 1));
     mission.Game().ElapsedTime = mission.Game().TimeLimit * 0.8f;

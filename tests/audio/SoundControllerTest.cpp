@@ -78,8 +78,12 @@ TEST(SoundController, TheEngineSoundsByRevsAndThrottle)
         car.drivetrain->throttle = throttle;
         car.world.Frame();
     };
-    struct Case { float rpm, throttle, scale, pull, coast, pitch; };
-    for (const Case& c : {Case{0, 0, 1, 0, 0, 0.5f}, {6000, 1, 1, 0.42f, 0, 1.5f}, {3000, 0, 1, 0.035f, 0.175f, 1}, {6000, 1, 0.5f, 0.21f, 0, 1}})
+    struct Case
+    {
+        float rpm, throttle, scale, pull, coast, pitch;
+    };
+    for (const Case& c :
+         {Case{0, 0, 1, 0, 0, 0.5f}, {6000, 1, 1, 0.42f, 0, 1.5f}, {3000, 0, 1, 0.035f, 0.175f, 1}, {6000, 1, 0.5f, 0.21f, 0, 1}})
     {
         GameTime().SetScale(c.scale);
         step(c.rpm, c.throttle);
@@ -130,7 +134,12 @@ TEST(SoundController, ATruckThatBacksUpBeginsToBeepOnce)
 
 TEST(SoundController, ACrashSoundsByItsStrength)
 {
-    struct Case { float speed; const char* layer; float hard, soft; };
+    struct Case
+    {
+        float speed;
+        const char* layer;
+        float hard, soft;
+    };
     for (const Case& c : {Case{10, "Default", 0.75f, 0.7f}, {5, "Default", 0, 0.35f}, {10, "Wheel", 0, 0}})
     {
         Car car;

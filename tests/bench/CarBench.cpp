@@ -80,8 +80,8 @@ struct PlainVehicle
     btRaycastVehicle::btVehicleTuning tuning;
 
     PlainVehicle(btDiscreteDynamicsWorld& world, btCollisionShape& shape, const btVector3& inertia, const Vector3& place)
-        : pose(btTransform(btQuaternion::getIdentity(), {place.x, place.y, place.z})), body(1000, &pose, &shape, inertia),
-          caster(&world), vehicle({}, &body, &caster)
+        : pose(btTransform(btQuaternion::getIdentity(), {place.x, place.y, place.z})), body(1000, &pose, &shape, inertia), caster(&world),
+          vehicle({}, &body, &caster)
     {
         body.setActivationState(DISABLE_DEACTIVATION);
         world.addRigidBody(&body);
@@ -89,8 +89,7 @@ struct PlainVehicle
         vehicle.setCoordinateSystem(0, 1, 2);
         tuning.m_suspensionStiffness = 20;
         for (int i = 0; i < 4; ++i)
-            vehicle.addWheel({i % 2 ? 0.65f : -0.65f, -0.1f, i < 2 ? 1.5f : -1.5f}, {0, -1, 0}, {-1, 0, 0}, 0.2f, 0.34f,
-                             tuning, i < 2);
+            vehicle.addWheel({i % 2 ? 0.65f : -0.65f, -0.1f, i < 2 ? 1.5f : -1.5f}, {0, -1, 0}, {-1, 0, 0}, 0.2f, 0.34f, tuning, i < 2);
         for (int i = 0; i < 4; ++i)
         {
             vehicle.setSteeringValue(i < 2 ? 0.5f : 0, i);

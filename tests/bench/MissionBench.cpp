@@ -35,8 +35,8 @@ BENCHMARK(MissionPicture)->DenseRange(0, 5)->Unit(benchmark::kMillisecond)->Meas
 
 namespace
 {
-/// Two states of one scene in turns, so that whoever else works here slows both: what a picture costs in the second one, to what it costs in
-/// the first. Time of the processor, since without a GPU several draw.
+/// Two states of one scene in turns, so that whoever else works here slows both: what a picture costs in the second one, to what it costs
+/// in the first. Time of the processor, since without a GPU several draw.
 void Compare(benchmark::State& state, engine::TestWorld& world, const std::function<void(bool)>& change, float settle)
 {
     double costs[2]{1e9, 1e9};
@@ -79,7 +79,10 @@ static void Cabin(benchmark::State& state)
     MissionShow show("level03");
     show.Load();
     engine::Quality::Current().Select(int(state.range(0)));
-    Compare(state, show.world, [](bool isInside) { CameraSettingsManager::Instance().ChangeCameraType(isInside ? CameraType::Cabin : CameraType::Outside); }, 0.2f);
+    Compare(
+        state, show.world,
+        [](bool isInside) { CameraSettingsManager::Instance().ChangeCameraType(isInside ? CameraType::Cabin : CameraType::Outside); },
+        0.2f);
 }
 BENCHMARK(Cabin)->Arg(0)->Arg(2)->Arg(4)->Unit(benchmark::kMillisecond)->Iterations(16);
 

@@ -45,8 +45,9 @@ Level MakeLevel()
     {
         Element& element = level.elements["Waypoints/Kind" + std::to_string(i % 20)].emplace_back();
         element.pose.position = {float(i), 0, i * 0.37f};
-        element.parameters = {{"index", i},           {"groupID", i / 10},        {"isActive", i % 2 == 0},
-                              {"radius", i * 0.5f}, {"title", "point " + std::to_string(i)}, {"next", i + 1}};
+        element.parameters = {
+            {"index", i},   {"groupID", i / 10}, {"isActive", i % 2 == 0}, {"radius", i * 0.5f}, {"title", "point " + std::to_string(i)},
+            {"next", i + 1}};
     }
     return level;
 }
@@ -58,7 +59,12 @@ nlohmann::json MakeJson()
         level["elements"]["Waypoints/Kind" + std::to_string(i % 20)].push_back(
             {{"pose", {{"position", {float(i), 0, i * 0.37f}}, {"rotation", {0.0f, 0.0f, 0.0f}}, {"scale", {1.0f, 1.0f, 1.0f}}}},
              {"parameters",
-              {{"index", i}, {"groupID", i / 10}, {"isActive", i % 2 == 0}, {"radius", i * 0.5f}, {"title", "point " + std::to_string(i)}, {"next", i + 1}}}});
+              {{"index", i},
+               {"groupID", i / 10},
+               {"isActive", i % 2 == 0},
+               {"radius", i * 0.5f},
+               {"title", "point " + std::to_string(i)},
+               {"next", i + 1}}}});
     return level;
 }
 

@@ -2,7 +2,8 @@
 
 #include <ctime>
 
-/// Milliseconds of the processor that this thread has used. Without a graphics card the others draw: what is left here, no further core can take over.
+/// Milliseconds of the processor that this thread has used. Without a graphics card the others draw: what is left here, no further core can
+/// take over.
 inline double ThreadMilliseconds()
 {
     timespec time{};

@@ -27,7 +27,8 @@ namespace
 bool IsFree(const Vector3& from, const Vector3& to, std::initializer_list<std::string_view> hiding)
 {
     const Vector3 way = to - from;
-    return !World::Current().Get<Physics>().Raycast({from, Normalized(way)}, Length(way) - 0.5f, Layers::Current().Mask(hiding), Triggers::Ignore);
+    return !World::Current().Get<Physics>().Raycast({from, Normalized(way)}, Length(way) - 0.5f, Layers::Current().Mask(hiding),
+                                                    Triggers::Ignore);
 }
 
 /// A player's vehicle alone on the road, seen as its settings have it.
@@ -59,7 +60,8 @@ struct Seen
                                                                                        : RelativeCameraPosition::Center;
         for (const Handle<CarProximitySensor>& sensor : whole->FindAllBelow<CarProximitySensor>())
             if (sensor->relativePosition == side)
-                rig->Choose({.target = &sensor->Object(), .yawAngle = view.YawAngle, .pitchAngle = view.PitchAngle, .distance = view.Distance});
+                rig->Choose(
+                    {.target = &sensor->Object(), .yawAngle = view.YawAngle, .pitchAngle = view.PitchAngle, .distance = view.Distance});
         rig->SetInPlaceImmediately();
     }
 
@@ -75,9 +77,20 @@ struct Seen
 TEST(Attention, LittleRoadIsHiddenBeforeTheBumperAndTheWayBackIsInThePicture)
 {
     using enum VehicleType;
-    struct Case { VehicleType type; float hidden; };
-    for (const Case& c : {Case{ClassicAmerican, 2.5f}, {Quad, 2.5f}, {Quad_Stretchers, 2.5f}, {CrossMotorbike, 2.5f}, {Marvoss, 5.5f},
-                          {Ambulance, 5.5f}, {FireTruck, 5.5f}, {BigFiretruck, 5.5f}, {Six_Wheeler, 5.5f}})
+    struct Case
+    {
+        VehicleType type;
+        float hidden;
+    };
+    for (const Case& c : {Case{ClassicAmerican, 2.5f},
+                          {Quad, 2.5f},
+                          {Quad_Stretchers, 2.5f},
+                          {CrossMotorbike, 2.5f},
+                          {Marvoss, 5.5f},
+                          {Ambulance, 5.5f},
+                          {FireTruck, 5.5f},
+                          {BigFiretruck, 5.5f},
+                          {Six_Wheeler, 5.5f}})
     {
         Seen seen(c.type);
         seen.LookFrom(RelativeCameraPosition::Back);
@@ -309,12 +322,14 @@ TEST(Attention, TheCameraStaysOutOfABoatWithItsSternAtAWall)
     guest->SetSharedMaterial(std::make_shared<Material>("Standard"));
     guest->Object().SetParent(&mission.Game().Vehicle->Object());
     float nearest = 99, clearest = 1;
-    mission.RunUntil([&] {
-        clearest = std::min(clearest, guest->SharedMaterial()->Color().a);
-        const Vector3 eye = mission.Game().Vehicle->Object().PointToLocal(CameraSettingsManager::Instance().CarCamera()->Position());
-        nearest = std::min(nearest, std::max(eye.y - 2 * half.y, -eye.z - half.z));
-        return false;
-    }, 3);
+    mission.RunUntil(
+        [&] {
+            clearest = std::min(clearest, guest->SharedMaterial()->Color().a);
+            const Vector3 eye = mission.Game().Vehicle->Object().PointToLocal(CameraSettingsManager::Instance().CarCamera()->Position());
+            nearest = std::min(nearest, std::max(eye.y - 2 * half.y, -eye.z - half.z));
+            return false;
+        },
+        3);
     EXPECT_GT(nearest, 0);
     EXPECT_LT(clearest, 1) << "he floats in a boat of glass";
 }
@@ -331,7 +346,8 @@ TEST(Attention, WhoBacksIntoTheFireStationSeesWhereHeGoes)
         mission.world.Frame(1 / 60.0f);
     }
     const Vector3 behind = vehicle.Position() - vehicle.Object().Forward() * (mission.Game().VehicleSize.totalBounds.extents.z + 1.5f);
-    EXPECT_TRUE(IsFree(CameraSettingsManager::Instance().CarCamera()->Position(), behind + Vector3::Up() * 0.5f, {"Default"})) << ToText(behind);
+    EXPECT_TRUE(IsFree(CameraSettingsManager::Instance().CarCamera()->Position(), behind + Vector3::Up() * 0.5f, {"Default"}))
+        << ToText(behind);
 }
 
 TEST(Attention, WhoCrawlsAheadInATruckSeesTheCrateBeforeItsBumper)
@@ -375,10 +391,12 @@ TEST(Attention, WhoBacksUpToAHouseAndDrivesOnSeesHisVehicleAndSoonTheRoad)
     float nearest = 99;
     const auto drive = [&](Key key, float seconds) {
         crashes.mission.world.input->Hold(key);
-        crashes.mission.RunUntil([&] {
-            nearest = std::min(nearest, Distance(crashes.Rig().Position(), vehicle.Position() + Vector3::Up()));
-            return false;
-        }, seconds);
+        crashes.mission.RunUntil(
+            [&] {
+                nearest = std::min(nearest, Distance(crashes.Rig().Position(), vehicle.Position() + Vector3::Up()));
+                return false;
+            },
+            seconds);
         crashes.mission.world.input->Release(key);
     };
     drive(Key::Down, 1.3f);
@@ -390,8 +408,17 @@ TEST(Attention, WhoBacksUpToAHouseAndDrivesOnSeesHisVehicleAndSoonTheRoad)
 TEST(Attention, ARescueIsShownUntilItEndsUnlessThePlayerLooksElsewhere)
 {
     using enum RelativeCameraPosition;
-    enum class Looks { Anywhere, FromTheCabin, Aside };
-    struct Case { Looks looks; RelativeCameraPosition after; };
+    enum class Looks
+    {
+        Anywhere,
+        FromTheCabin,
+        Aside
+    };
+    struct Case
+    {
+        Looks looks;
+        RelativeCameraPosition after;
+    };
     for (const Case& c : {Case{Looks::Anywhere, Back}, {Looks::FromTheCabin, Back}, {Looks::Aside, Left}})
     {
         Mission mission("level17");
@@ -399,11 +426,13 @@ TEST(Attention, ARescueIsShownUntilItEndsUnlessThePlayerLooksElsewhere)
         CampaignDriver driver(*mission.world.input);
         CameraSettingsManager& cameras = CameraSettingsManager::Instance();
         const auto driveUntil = [&](float part) {
-            return mission.RunUntil([&] {
-                mission.HasEnded(driver);
-                const auto all = mission.world.FindAll<EmergencyCheckpoint>();
-                return std::ranges::any_of(all, [&](const auto& each) { return each->percentFinished >= part; });
-            }, 60);
+            return mission.RunUntil(
+                [&] {
+                    mission.HasEnded(driver);
+                    const auto all = mission.world.FindAll<EmergencyCheckpoint>();
+                    return std::ranges::any_of(all, [&](const auto& each) { return each->percentFinished >= part; });
+                },
+                60);
         };
         ASSERT_TRUE(driveUntil(0.01f));
         if (c.looks == Looks::FromTheCabin)

@@ -93,7 +93,8 @@ TEST_F(CameraSettingsTest, ALoadedVehicleIsSeenFromBehind)
 
 TEST_F(CameraSettingsTest, TheLastSettingOfAPositionCounts)
 {
-    OutsideCameraSetting& added = VehicleSettingsManager::Instance().CurrentVehicleSettings->CameraSettings.OutsideCameraPositions.emplace_back(Back);
+    OutsideCameraSetting& added =
+        VehicleSettingsManager::Instance().CurrentVehicleSettings->CameraSettings.OutsideCameraPositions.emplace_back(Back);
     added.Distance = 7;
     added.Target = CameraTarget::SensorFront; // which it hasn't
     cameras.SetCameraPosition(Back);
@@ -214,7 +215,11 @@ TEST_F(CameraSettingsTest, WhoGivesThrottleAfloatLooksAheadWhileTheBoatSlidesBac
 TEST_F(CameraSettingsTest, TheViewFollowsTheDrivingDirection)
 {
     vehicle->Object().Add<VehicleAutomaticCamera>();
-    struct Case { float direction; RelativeCameraPosition position; };
+    struct Case
+    {
+        float direction;
+        RelativeCameraPosition position;
+    };
     for (const Case& c : {Case{-1, Back}, {-1.2f, Front}, {1, Front}, {1.2f, Back}})
     {
         vehicle->SetDrivingDirection(c.direction);

@@ -40,7 +40,12 @@ TEST_F(CarCamerasTest, StandsWhereItIsWanted)
 {
     using enum CarCameras::CameraMode;
     target->SetPose({100, 5, -20}, Quaternion::Euler(0, 90, 30));
-    struct Case { CarCameras::CameraMode mode; float yaw, pitch, distance; Vector3 place; };
+    struct Case
+    {
+        CarCameras::CameraMode mode;
+        float yaw, pitch, distance;
+        Vector3 place;
+    };
     const float half = std::sqrt(0.5f);
     for (const Case& c : {Case{TargetRelative, 0, 0, 10, {0, 0, -10}},
                           {TargetRelative, 90, 0, 10, {-10, 0, 0}},
@@ -144,11 +149,15 @@ TEST_F(CarCamerasTest, TheMostUrgentWishCountsUntilItIsWithdrawn)
 {
     using enum CameraUrgency;
     See(0, 18, 10);
-    struct Case { CameraUrgency urgency; CameraWish wish; float pitch, distance; };
+    struct Case
+    {
+        CameraUrgency urgency;
+        CameraWish wish;
+        float pitch, distance;
+    };
     const std::array cases{Case{Obstacle, {.distanceMax = 7}, 40, 7},
                            Case{Attention, {.pitchAngle = 40, .distance = 12, .pitchAngleMax = 90, .distanceMax = 100}, 40, 12},
-                           Case{Zone, {.pitchAngleMax = 11, .distanceMax = 6}, 11, 6},
-                           Case{Rise, {.pitchAngle = 72}, 72, 10}};
+                           Case{Zone, {.pitchAngleMax = 11, .distanceMax = 6}, 11, 6}, Case{Rise, {.pitchAngle = 72}, 72, 10}};
     for (const Case& c : cases)
         rig->Want(c.urgency, c.wish);
     for (const Case& c : cases)

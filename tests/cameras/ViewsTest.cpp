@@ -304,7 +304,10 @@ TEST(Views, WhoRestartsBeforeAWallSeesHisVehicleWhole)
 
 TEST(Views, AZoneThatOnlyTheCameraIsInHoldsItSteadilyAlsoDuringARescue)
 {
-    struct Case { float z, yaw; };
+    struct Case
+    {
+        float z, yaw;
+    };
     for (const Case& c : {Case{49, 0}, {11, 180}})
     {
         Mission mission("level04");
@@ -393,7 +396,8 @@ TEST(Views, TheCameraIsLowBeforeARockArchAndKeepsOutOfTheRock)
 {
     Mission mission("level73");
     mission.Start();
-    const Vector3 arch{172, 0, 122}, way = Quaternion::Euler(0, 205, 0) * Vector3::Forward(), aside = Quaternion::Euler(0, 115, 0) * Vector3::Forward();
+    const Vector3 arch{172, 0, 122}, way = Quaternion::Euler(0, 205, 0) * Vector3::Forward(),
+                                     aside = Quaternion::Euler(0, 115, 0) * Vector3::Forward();
     const Vector3 start = arch - way * 42;
     RigidBody& body = *mission.Game().Vehicle->Rigidbody();
     const CarCameras& rig = *CameraSettingsManager::Instance().CarCamera();

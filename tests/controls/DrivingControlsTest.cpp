@@ -161,7 +161,10 @@ TEST_F(DrivingControls, ALeverStaysWhereItIsLetGo)
 
 TEST(SteeringAccelerometer, HardlySteersAroundTheMiddle)
 {
-    struct Case { float tilt, steering; };
+    struct Case
+    {
+        float tilt, steering;
+    };
     for (const Case& c : {Case{0, 0}, {0.2f, 0.0576f}, {-0.2f, -0.0576f}, {0.5f, 1}, {-0.5f, -1}})
         EXPECT_NEAR(TiltSteering(c.tilt, 1), c.steering, 1e-4f) << c.tilt;
     EXPECT_EQ(TiltGain(0.5f, 0), 1); // a vehicle whose steering can't be set

@@ -25,7 +25,9 @@ struct Pads : testing::Test
 
 TEST_F(Pads, AreReadByTheLayoutOfTheirName)
 {
-    pads = {{.name = "NVIDIA Corporation NVIDIA Controller v01", .isUnknown = true}, {.name = "XBOX 360 For Windows", .isUnknown = true}, {.name = "Homemade", .isUnknown = true}};
+    pads = {{.name = "NVIDIA Corporation NVIDIA Controller v01", .isUnknown = true},
+            {.name = "XBOX 360 For Windows", .isUnknown = true},
+            {.name = "Homemade", .isUnknown = true}};
     for (Pad& pad : pads)
     {
         pad.buttons[7] = true; // pauses on one of them
@@ -40,7 +42,12 @@ TEST_F(Pads, AreReadByTheLayoutOfTheirName)
         bool known, pause;
         float x, y;
     };
-    for (const Case& c : {Case{0, true, false, 0, -0.6f}, {1, true, true, 0.6f, 0}, {2, false, false, 0, 0}, {3, false, false, 0, 0}, {-1, false, false, 0, 0}, {4, false, false, 0, 0}})
+    for (const Case& c : {Case{0, true, false, 0, -0.6f},
+                          {1, true, true, 0.6f, 0},
+                          {2, false, false, 0, 0},
+                          {3, false, false, 0, 0},
+                          {-1, false, false, 0, 0},
+                          {4, false, false, 0, 0}})
     {
         EXPECT_EQ(reader->KnownPad(c.pad), c.known) << c.pad;
         EXPECT_EQ(reader->isDown(c.pad, PAUSE), c.pause) << c.pad;
@@ -48,7 +55,8 @@ TEST_F(Pads, AreReadByTheLayoutOfTheirName)
         EXPECT_EQ(reader->getAnalog(c.pad, RIGHTY), c.y) << c.pad;
         EXPECT_EQ(reader->getAnalog(c.pad, LEFTX), 0) << c.pad;
     }
-    EXPECT_NE(reader->Overlay().find("2 Homemade\n+++DONT HAVE A HANDLER FOR THIS GAMEPAD+++\n but0:0"), std::string::npos) << reader->Overlay();
+    EXPECT_NE(reader->Overlay().find("2 Homemade\n+++DONT HAVE A HANDLER FOR THIS GAMEPAD+++\n but0:0"), std::string::npos)
+        << reader->Overlay();
 }
 
 TEST_F(Pads, CountTogetherAndPressOnce)

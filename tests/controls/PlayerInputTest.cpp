@@ -1,5 +1,5 @@
-#include "run/MissionRun.h"
 #include "vehicles/driver/PlayerInput.h"
+#include "run/MissionRun.h"
 
 #include "controls/AnalogInputHelper.h"
 #include "engine/TestWorld.h"

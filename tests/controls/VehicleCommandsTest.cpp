@@ -145,9 +145,7 @@ TEST(VehicleCommands, OneIndicatorGoesOutWhenTheOtherGoesOn)
     mission.Wait(1);
     const WheeledVehicle& car = *mission.Game().Vehicle->Get<WheeledVehicle>();
     const CarLights& lights = *car.Get<CarLights>();
-    const auto blinks = [&](const CarLights::Flares& side) {
-        return mission.RunUntil([&] { return side.at(0)->brightness > 0; }, 1.3f);
-    };
+    const auto blinks = [&](const CarLights::Flares& side) { return mission.RunUntil([&] { return side.at(0)->brightness > 0; }, 1.3f); };
     struct Case
     {
         Key key;

@@ -217,7 +217,8 @@ TEST_F(TesterScreen, WhatIsTypedThereReachesNoMission)
         EXPECT_FALSE(IsPaused()) << way;
     }
     std::string answer;
-    const engine::Subscription listener = Hubrex::PopupButtonClickEvent.Add([&](const std::string& button) { answer = "\"" + button + "\""; });
+    const engine::Subscription listener =
+        Hubrex::PopupButtonClickEvent.Add([&](const std::string& button) { answer = "\"" + button + "\""; });
     struct Case
     {
         std::vector<std::string> buttons;

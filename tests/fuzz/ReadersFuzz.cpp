@@ -134,9 +134,10 @@ void WriteSeeds(const std::string& seeds)
     }
     WriteFile(seeds + "/ads",
               "System.Collections.Generic.List`1[HXProvider]\nXX,Net,NetProvider,on_idle,ad,2,A,B,1,X2,0\nAA#0;900-TJ*3@a%50&B;C#1\n");
-    WriteFile(seeds + "/campaigns",
-              R"({"domain":"a","radioTracks":[],"campaigns":[{"name":"D","applications":[["1",[[50,[[0.5,9,5,"/p"]],2],[9,[[0,9,5,"/q"]],4,0,0,8,3]],0,1,)"
-              R"("2020-01-01 00:00:00",-9,"t","","a, b",{"videoAds":{"v":[{"videoURL":"v","chance":1}]}}]]}]})");
+    WriteFile(
+        seeds + "/campaigns",
+        R"({"domain":"a","radioTracks":[],"campaigns":[{"name":"D","applications":[["1",[[50,[[0.5,9,5,"/p"]],2],[9,[[0,9,5,"/q"]],4,0,0,8,3]],0,1,)"
+        R"("2020-01-01 00:00:00",-9,"t","","a, b",{"videoAds":{"v":[{"videoURL":"v","chance":1}]}}]]}]})");
     WriteFile(seeds + "/icons", "1,a,b,2,3,\"c, d\",\"e\",4.5,\n1,a,b,2,\n1,a,b,2,b,4,\n");
     WriteFile(seeds + "/small.png", Texture(3, 2).EncodePng());
 }

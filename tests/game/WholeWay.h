@@ -1,6 +1,5 @@
 #pragma once
 
-#include "publisher/ads/ScriptedProvider.h"
 #include "audio/AudioManager.h"
 #include "base/startup/KeltoSceneManager.h"
 #include "engine/TestServices.h"
@@ -17,6 +16,7 @@
 #include "mission/GameSettings.h"
 #include "mission/level/LevelData.h"
 #include "mission/level/LevelDataManager.h"
+#include "publisher/ads/ScriptedProvider.h"
 #include "publisher/sdk/UseServers.h"
 #include "scoring/GarageConfig.h"
 #include "scoring/LevelScoreDataManager.h"

@@ -59,7 +59,12 @@ struct BarsTest : testing::Test
 
 TEST(ProgressBar, GivesEachThresholdAThird)
 {
-    struct Case { std::vector<float> thresholds; std::size_t next; float time, fraction; };
+    struct Case
+    {
+        std::vector<float> thresholds;
+        std::size_t next;
+        float time, fraction;
+    };
     for (const Case& c : {Case{{90}, 0, 0, 1}, Case{{90}, 0, 45, 0.8335f}, Case{{90}, 1, 90, 0}, Case{{90, 180, 270}, 1, 135, 0.5005f},
                           Case{{90, 180, 270}, 2, 270, 0.001f}, Case{{60}, 1, 75, 0.3335f}})
         EXPECT_NEAR(ProgressBar::Fraction(c.thresholds, c.next, 90, c.time), c.fraction, 1e-4f) << c.next << " at " << c.time;
@@ -67,7 +72,10 @@ TEST(ProgressBar, GivesEachThresholdAThird)
 
 TEST(ProgressBarSteady, HasItsStarInTheMiddle)
 {
-    struct Case { float bestTime, time, fraction; };
+    struct Case
+    {
+        float bestTime, time, fraction;
+    };
     for (const Case& c : {Case{60, 0, 1}, Case{60, 30, 0.75f}, Case{60, 60, 0}, Case{90, 60, 0.5f}, Case{90, 75, 0.25f}})
         EXPECT_FLOAT_EQ(ProgressBarSteady::Fraction(60, c.bestTime, c.time), c.fraction) << c.time << " of " << c.bestTime;
 }

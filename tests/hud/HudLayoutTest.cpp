@@ -124,7 +124,8 @@ TEST(HookBehaviour, TakesTheQualityOfItsDevice)
     const std::string name = Quality::Levels().front().name;
     Quality::Current().Select(3);
     const Handle<HUDScaler::HookBehaviour> hook = hud.New<HUDScaler::HookBehaviour>("hook");
-    hook->DevicesClass = {{Performance::iOSDeviceType::iPad1, Quality::Levels().back().name}, {Performance::iOSDeviceType::Undefined, name}};
+    hook->DevicesClass = {{Performance::iOSDeviceType::iPad1, Quality::Levels().back().name},
+                          {Performance::iOSDeviceType::Undefined, name}};
     Performance::DevicePerformance::Instance().InitPerformance();
     EXPECT_EQ(Quality::Current().Selected().name, name);
     EXPECT_TRUE(hud.log->Has("[ HOLLIN ] >>> : Setting Quality to: " + name));

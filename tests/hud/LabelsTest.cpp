@@ -17,21 +17,33 @@ using namespace Trevalo;
 
 TEST(SetLevelName, ShowsTheNumberIfThereIsOne)
 {
-    struct Case { const char *name, *shown; };
-    for (const Case& c : {Case{"level05", "5"}, Case{"level12_2", "12"}, Case{"level5b", "level5b"}, Case{"bonus", "bonus"}, Case{"levelx", "levelx"}})
+    struct Case
+    {
+        const char *name, *shown;
+    };
+    for (const Case& c :
+         {Case{"level05", "5"}, Case{"level12_2", "12"}, Case{"level5b", "level5b"}, Case{"bonus", "bonus"}, Case{"levelx", "levelx"}})
         EXPECT_EQ(SetLevelName::NumberOf(c.name), c.shown);
 }
 
 TEST(MissionTitle, SaysToPlayersWhatTheyPlay)
 {
-    struct Case { const char *name, *title; };
-    for (const Case& c : {Case{"level05", "Mission 5"}, Case{"level12_2", "Mission 12"}, Case{"flight01", "Flight 1"}, Case{"parking", "parking"}})
+    struct Case
+    {
+        const char *name, *title;
+    };
+    for (const Case& c :
+         {Case{"level05", "Mission 5"}, Case{"level12_2", "Mission 12"}, Case{"flight01", "Flight 1"}, Case{"parking", "parking"}})
         EXPECT_EQ(MissionTitle(c.name), c.title);
 }
 
 TEST(TotalComments, PraiseGoesByStarsToo)
 {
-    struct Case { float points; int stars, row; };
+    struct Case
+    {
+        float points;
+        int stars, row;
+    };
     for (const Case& c : {Case{9000, 1, 0}, Case{6000, 3, 0}, Case{5999, 3, 1}, Case{3000, 2, 3}, Case{1000, 1, 5}, Case{999, 1, 5},
                           Case{5500, 0, 5}, Case{999, 0, 6}, Case{915, 3, 1}, Case{620, 2, 4}})
         EXPECT_EQ(TotalComments::ConditionSelector(c.points, c.stars), c.row) << c.points << " points, " << c.stars << " stars";
@@ -39,7 +51,11 @@ TEST(TotalComments, PraiseGoesByStarsToo)
 
 TEST(ClockFormater, IsReadAsAClock)
 {
-    struct Case { float seconds; const char* text; };
+    struct Case
+    {
+        float seconds;
+        const char* text;
+    };
     for (const Case& c : {Case{0, "0:00"}, Case{9, "0:09"}, Case{64.9f, "1:04"}, Case{600, "10:00"}})
         EXPECT_EQ(TextUtils::ClockFormater(c.seconds), c.text);
 }
@@ -98,7 +114,12 @@ TEST(SpeedMeter, TurnsItsNeedleByHalfATurn)
     const Handle<SpeedMeter> meter = hud.New<SpeedMeter>("meter");
     meter->diskArrow = hud.NewObject("needle");
     meter->speedValue = hud.New<TextSprite>("value");
-    struct Case { float speed; const char* text; float angle; };
+    struct Case
+    {
+        float speed;
+        const char* text;
+        float angle;
+    };
     for (const Case& c : {Case{0, "0", 0}, Case{60.5f, "60", 90.75f}, Case{150.5f, "150", 180}})
     {
         vehicle->SetVelocity(c.speed / GameManager::Instance()->unitToKm);

@@ -5,7 +5,6 @@
 #include "ui/TestGui.h"
 #include "ui/widgets/Label.h"
 
-
 namespace Trevalo
 {
 /// A GUI beside a game whose events and clock are the test's.

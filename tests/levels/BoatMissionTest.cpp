@@ -24,8 +24,14 @@ namespace
 {
 TEST(BoatMission, IsLostByRammingTheQuayAndOnTheBeach)
 {
-    struct Case { std::string level; std::vector<Vector3> way; std::string hit; };
-    for (const Case& c : {Case{"level71", {{186, 0, 74}, {171, 0, 58}, {164, 0, 36}, {172, 0, -40}}, "quay wall"}, Case{"level08", {{-150, 0, 40}, {-150, 0, -20}}, "sand"}})
+    struct Case
+    {
+        std::string level;
+        std::vector<Vector3> way;
+        std::string hit;
+    };
+    for (const Case& c : {Case{"level71", {{186, 0, 74}, {171, 0, 58}, {164, 0, 36}, {172, 0, -40}}, "quay wall"},
+                          Case{"level08", {{-150, 0, 40}, {-150, 0, -20}}, "sand"}})
     {
         Mission mission(c.level);
         ScriptedDriver helmsman(*mission.world.input);
@@ -101,7 +107,11 @@ TEST(BoatMission, ABerthWantsTheWholeBoatNotItsBowAlone)
         mission.Put(berth.Object().PointToWorld({aside, -3.15f, ahead}), berth.Object().EulerAngles().y);
         mission.Wait(1);
     };
-    struct Case { float aside, ahead; std::string told; };
+    struct Case
+    {
+        float aside, ahead;
+        std::string told;
+    };
     for (const Case& c : {Case{0, -8, "Further in"}, {4, 0, "Further to the left"}, {0, 8, "A little back"}})
     {
         lieAt(c.aside, c.ahead);

@@ -144,7 +144,8 @@ TEST(CampaignContent, EachMissionHasAHintThatFits)
             for (const ControlsInUse controls : {ControlsInUse::Keys, ControlsInUse::Pad, ControlsInUse::Screen})
             {
                 const std::string text = Upper(InWordsFor(controls, hint["hint_text"].Text()));
-                EXPECT_TRUE(!text.empty() && box.Holds(Hints::TypedText(text, text.size(), 19))) << level["levelName"].Text() << ": " << text;
+                EXPECT_TRUE(!text.empty() && box.Holds(Hints::TypedText(text, text.size(), 19)))
+                    << level["levelName"].Text() << ": " << text;
             }
         }
 }

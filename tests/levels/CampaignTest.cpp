@@ -55,11 +55,13 @@ void WatchRescues(std::set<const EmergencyCheckpoint*>& watched)
         const Handle<SceneObject> helped = each->takenAlong ? each->takenAlong : each->emergencyObject;
         const Vector3 at = Camera::Main()->WorldToViewport(helped->Position() + Vector3::Up());
         const bool isOnMap = at.x < 0.19f && at.y > 0.47f;
-        EXPECT_TRUE(at.z > 0 && at.x > 0.05f && at.x < 0.95f && at.y > 0.05f && at.y < 0.95f && !isOnMap && !PlateOver(at)) << at.x << " " << at.y;
+        EXPECT_TRUE(at.z > 0 && at.x > 0.05f && at.x < 0.95f && at.y > 0.05f && at.y < 0.95f && !isOnMap && !PlateOver(at))
+            << at.x << " " << at.y;
         SceneObject& vehicle = GameManager::Instance()->Vehicle->Object();
         const float ladder = Util::CalculateObjectBounds(vehicle).Max().y;
         if (!each->takenAlong)
-            EXPECT_LT(Camera::Main()->WorldToViewport({vehicle.Position().x, ladder, vehicle.Position().z}).y, 0.8f) << "the ladder's top is behind the clock";
+            EXPECT_LT(Camera::Main()->WorldToViewport({vehicle.Position().x, ladder, vehicle.Position().z}).y, 0.8f)
+                << "the ladder's top is behind the clock";
     }
 }
 }
@@ -320,7 +322,8 @@ TEST_P(Campaign, DISABLED_IsRecorded)
                 {
                     newest = std::max(newest, voice.number);
                     list << ToText(time, 2) << " s: " << voice.clip->name << " at " << ToText(source->volume * voice.volume, 2) << ", "
-                         << (source->is3D ? ToText(Distance(source->Position(), Camera::Main()->Position()), 0) + " m away" : "everywhere") << '\n';
+                         << (source->is3D ? ToText(Distance(source->Position(), Camera::Main()->Position()), 0) + " m away" : "everywhere")
+                         << '\n';
                 }
         last = newest;
         time += 1 / 60.0f;
@@ -330,8 +333,8 @@ TEST_P(Campaign, DISABLED_IsRecorded)
     std::printf("%s %.0f s\n", name.c_str(), time);
 }
 
-/// "tools/missions --smooth" runs it on a screen that nobody sees: no picture of the cheapest level takes long once a mission has begun. Counts the
-/// time of the processor, since others may work beside it.
+/// "tools/missions --smooth" runs it on a screen that nobody sees: no picture of the cheapest level takes long once a mission has begun.
+/// Counts the time of the processor, since others may work beside it.
 TEST_P(Campaign, DISABLED_RunsSmoothly)
 {
     constexpr double longest = 50; ///< milliseconds
@@ -353,7 +356,8 @@ TEST_P(Campaign, DISABLED_RunsSmoothly)
             const double now = ThreadMilliseconds(), took = now - std::exchange(last, now);
             slowest = std::max(slowest, took);
             if (took > longest)
-                halts += ", " + ToText(took, 0) + " ms at " + ToText(GameTime().Now() - start, 1) + " s (" + driver.Where() + ", after " + mission.Story() + ")";
+                halts += ", " + ToText(took, 0) + " ms at " + ToText(GameTime().Now() - start, 1) + " s (" + driver.Where() + ", after " +
+                         mission.Story() + ")";
             return drives && mission.HasEnded(driver);
         },
         drives ? 200 : 5);
@@ -382,7 +386,8 @@ TEST_P(Campaign, DISABLED_IsSeenWell)
     const auto watch = [&] {
         const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
         const GameManager& game = mission.Game();
-        if (game.GameState() != GameState::Playing || cameras.GetCurrentCamera() != Camera::Main() || cameras.CurrentCamType() != CameraType::Outside)
+        if (game.GameState() != GameState::Playing || cameras.GetCurrentCamera() != Camera::Main() ||
+            cameras.CurrentCamType() != CameraType::Outside)
             return last.reset();
         const SceneObject& camera = Camera::Main()->Object();
         const Vector3 roof = game.Vehicle->Position() + Vector3::Up() * game.VehicleSize.cabBounds.Size().y, way = camera.Position() - roof;
@@ -397,7 +402,8 @@ TEST_P(Campaign, DISABLED_IsSeenWell)
         hidden = isHidden ? hidden + frame : 0;
         const bool jerks = last && (std::abs(now.turning - last->turning) > 60 || std::abs(now.moving - last->moving) > 2.5f);
         if ((jerks || hidden > 0.2f) && GameTime().Now() > std::exchange(lastFault, GameTime().Now()) + 0.5f)
-            faults += std::string(faults.empty() ? "" : ", ") + (jerks ? "jerks" : "hidden") + " at " + ToText(GameTime().Now(), 1) + " s (" + driver.Where() + ")";
+            faults += std::string(faults.empty() ? "" : ", ") + (jerks ? "jerks" : "hidden") + " at " + ToText(GameTime().Now(), 1) +
+                      " s (" + driver.Where() + ")";
         last = now;
     };
     mission.RunUntil([&] { return watch(), drives && mission.HasEnded(driver); }, drives ? 200 : 5);

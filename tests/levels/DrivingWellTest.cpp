@@ -4,12 +4,12 @@
 #include "cameras/CameraSettingsManager.h"
 #include "cameras/CarCameras.h"
 #include "controls/ChangeDoorCommand.h"
-#include "navigation/WaypointManager.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Layers.h"
 #include "engine/sprite/TextSprite.h"
 #include "hud/bars/DriftReadout.h"
 #include "mission/messages/MiscTexts.h"
+#include "navigation/WaypointManager.h"
 #include "scoring/Score.h"
 #include "scoring/comfort/BusStop.h"
 #include "scoring/comfort/GPSPlayerCar.h"
@@ -182,7 +182,8 @@ TEST(PatientsHome, WhoCutsACornerWithHisIndicatorOnIsPraisedOnce)
     mission.Put({0, 0.1f, 66.1f}, 90);
     mission.Wait(1);
     const ComfortPoints& comfort = *ComfortPoints::Instance();
-    const float due = comfort.currentPoints + comfort.signPoints.y + comfort.blinkersPoints.x + comfort.crossroadPoints.x; // there is a stop sign
+    const float due =
+        comfort.currentPoints + comfort.signPoints.y + comfort.blinkersPoints.x + comfort.crossroadPoints.x; // there is a stop sign
     ScriptedDriver driver(*mission.world.input);
     driver.way = {{18, 0, 66.1f}, {22, 0, 58}, {24, 0, 45}};
     EXPECT_TRUE(mission.RunUntil([&] { return driver.Drive(car), car.Position().z < 50; }, 15)) << mission.hit;
@@ -354,7 +355,7 @@ TEST(PatientsHome, JudgingCostsLittle)
         judge.JudgeBraking();
         judge.JudgeDriving();
     });
-    void (Wheel::*const step)() = &OpenWheel::OnPhysicsStep;
+    void (Wheel::* const step)() = &OpenWheel::OnPhysicsStep;
     const double wheels = Cost([&] {
         for (const Handle<Wheel>& wheel : car.Axles()->allWheels)
             ((*wheel).*step)();

@@ -145,7 +145,12 @@ TEST(Flight, TheAltimeterTellsWhetherTheNextRingIsHigher)
     Mission mission("flight02");
     mission.Wait(3);
     const AltitudeMeter& altitude = *mission.world.FindAll<AltitudeMeter>().at(0);
-    struct Case { float height; bool tells; float turned; };
+    struct Case
+    {
+        float height;
+        bool tells;
+        float turned;
+    };
     for (const Case& c : {Case{115, true, 180}, Case{76, false, 0}, Case{55, true, 0}}) // the ring: 75
     {
         mission.Put({0, c.height, -300}, 0);

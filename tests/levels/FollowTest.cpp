@@ -73,7 +73,8 @@ TEST(FollowVehicleFinish, AWrongDistanceMayLastFiveSecondsEachTime)
         float distance, seconds;
         bool isWarned;
     };
-    for (const Case& c : {Case{46, 2, true}, Case{12, 1, true}, Case{22, 5, false}, Case{12, 4, true}, Case{22, 2, false}, Case{46, 4, true}})
+    for (const Case& c :
+         {Case{46, 2, true}, Case{12, 1, true}, Case{22, 5, false}, Case{12, 4, true}, Case{22, 2, false}, Case{46, 4, true}})
     {
         mission.Hold(c.distance, c.seconds);
         EXPECT_EQ(mission.Game().GameState(), GameState::Playing) << c.distance << " m";

@@ -1,5 +1,5 @@
-#include "engine/scene/SceneManager.h"
 #include "menus/missions/LevelCommands.h"
+#include "engine/scene/SceneManager.h"
 #include "mission/GameSettings.h"
 #include "mission/level/LevelDataManager.h"
 #include "run/MissionRun.h"
@@ -39,7 +39,11 @@ TEST_F(LevelCommands, OfferTheNextLevelWhileThereIsOne)
     const engine::Handle<GameManager> game = gui.New<MissionRun>("GameManager");
     const auto next = MakeButton<LoadNextLevelCommand>();
     const int last = int(Levels::LevelDataManager::Instance().GetMissions(GameMode::Marvoss).size()) - 1;
-    struct Case { int index; bool isUnlocked, isOffered; };
+    struct Case
+    {
+        int index;
+        bool isUnlocked, isOffered;
+    };
     for (const Case& c : {Case{0, false, false}, Case{0, true, true}, Case{last, true, false}, Case{1, true, true}})
     {
         game->LevelIndex = c.index;

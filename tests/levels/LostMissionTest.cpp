@@ -64,7 +64,8 @@ void Ram(Mission& mission, const SceneObject& thing)
     {
         const Vector3 way = Quaternion::Euler(0, turn, 0) * straight;
         const Ray ray{thing.Position() - way * 9 + Vector3::Up() * 1.4f, way};
-        const std::optional<Hit> first = World::Current().Get<Physics>().SphereCast(ray, 1.2f, 9, standing, Triggers::Ignore, AtStart::Report);
+        const std::optional<Hit> first =
+            World::Current().Get<Physics>().SphereCast(ray, 1.2f, 9, standing, Triggers::Ignore, AtStart::Report);
         if (!first || IsPartOf(first->object, thing))
             return RamAt(mission, thing.Position(), way);
     }
@@ -131,8 +132,8 @@ const std::vector<Threat> threats{
     {"people", "You crashed", {"Swimmer", "Man", "Child"}, Ram},
     {"what stands there",
      "You crashed",
-     {"Yacht", "Dinghy", "Crate", "Barrel", "DeliveryVan", "SandSaloon", "SlateSaloon", "OliveHatchback",
-      "WaitingHelicopter", "ParkedAmbulance"},
+     {"Yacht", "Dinghy", "Crate", "Barrel", "DeliveryVan", "SandSaloon", "SlateSaloon", "OliveHatchback", "WaitingHelicopter",
+      "ParkedAmbulance"},
      Ram},
     {"end of the map", "You left the area", {"end"}, [](Mission& mission, const SceneObject&) { mission.Put({-262, 0.1f, 20}, 270); }},
     {"clock", "Time is up", {}, [](Mission& mission, const SceneObject&) { LetTimePass(mission); }},
@@ -182,8 +183,7 @@ void Lose(int number)
             return mission.Game().GameState() == GameState::EndGameScreen;
         },
         12);
-    std::printf("%s %s: %s %s\n", NameOfLevel(number).c_str(), name, mission.Text("cause").c_str(),
-                hit ? hit->Name().c_str() : "");
+    std::printf("%s %s: %s %s\n", NameOfLevel(number).c_str(), name, mission.Text("cause").c_str(), hit ? hit->Name().c_str() : "");
     EXPECT_TRUE(hasEnded) << NameOfLevel(number) << " " << name;
     EXPECT_EQ(mission.Game().GameResult, GameResult::Failed) << NameOfLevel(number);
     EXPECT_FALSE(Resources().Load<Material>("materials/story_background")->Texture()) << NameOfLevel(number) << " hides where it ended";

@@ -42,7 +42,8 @@ struct Mission
         Performance::DevicePerformance::Instance().InitPerformance(); // else start-up would judge the machine anew
         Performance::DevicePerformance::Instance().SetPerformanceClass(machine);
         world.preferences->SetInt(AndroidTools::AndroidQualityChangeManager::QualitySelected, int(machine));
-        world.preferences->SetInt(AndroidTools::AndroidQualityChangeManager::stringFirstRunFPSCheck, int(AndroidTools::FirstRunState::FirstRunDone));
+        world.preferences->SetInt(AndroidTools::AndroidQualityChangeManager::stringFirstRunFPSCheck,
+                                  int(AndroidTools::FirstRunState::FirstRunDone));
         world.Get<engine::InputSystem>();
         engine::Screen::Current() = {};
         Settings::GameSettings::Instance().levelSettings.SetLevelName(level);
@@ -89,7 +90,8 @@ struct Mission
     {
         if (listens)
             return;
-        if (MenuManager::Instance().GetMenu("Comic")->CurrentMenuState() == MenuState::Open && game->GameState() == GameState::WaitingForPlayer)
+        if (MenuManager::Instance().GetMenu("Comic")->CurrentMenuState() == MenuState::Open &&
+            game->GameState() == GameState::WaitingForPlayer)
             Levels::AnimationManager::Instance()->CloseAnimation();
         if (IsTold())
             Story::StoryManager::Instance()->SkipDialog();
@@ -131,7 +133,10 @@ struct Mission
             car->Object().SetActive(false);
     }
 
-    void Wait(float seconds) { RunUntil([] { return false; }, seconds); }
+    void Wait(float seconds)
+    {
+        RunUntil([] { return false; }, seconds);
+    }
     std::string Text(std::string_view name) const { return TextOnScreen(world, name); }
     /// The messages that pop up over the game.
     std::string Messages() const

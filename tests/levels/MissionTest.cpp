@@ -151,9 +151,8 @@ TEST(Mission, IsLostAfterACrash)
         std::vector<Vector3> way; ///< into a parked car, and into a shop
         const char* hit;
     };
-    for (const Case& c :
-         {Case{"parking", {{-11.7f, 0, -121}, {-11.7f, 0, -90}, {-25.5f, 0, -78}}, "SandSaloon"},
-          Case{"level51", {{139, 0, 80.6f}, {125, 0, 100}}, "ground_3_2"}})
+    for (const Case& c : {Case{"parking", {{-11.7f, 0, -121}, {-11.7f, 0, -90}, {-25.5f, 0, -78}}, "SandSaloon"},
+                          Case{"level51", {{139, 0, 80.6f}, {125, 0, 100}}, "ground_3_2"}})
     {
         Mission mission(c.level);
         ScriptedDriver driver(*mission.world.input);
@@ -323,10 +322,12 @@ TEST(Mission, AKerbThrowsNoMotorbikeRound)
         bike.Rigidbody()->SetVelocity(bike.Object().Forward() * speed);
         mission.world.input->Hold(Key::Up);
         float thrown = 0;
-        EXPECT_TRUE(mission.RunUntil([&] {
-            thrown = std::max(thrown, std::abs(DeltaAngle(yaw, bike.Object().EulerAngles().y)));
-            return bike.Position().z < -10.6f; // with both wheels on the pavement
-        }, 4));
+        EXPECT_TRUE(mission.RunUntil(
+            [&] {
+                thrown = std::max(thrown, std::abs(DeltaAngle(yaw, bike.Object().EulerAngles().y)));
+                return bike.Position().z < -10.6f; // with both wheels on the pavement
+            },
+            4));
         EXPECT_LT(thrown, 4) << speed;
     }
 }
@@ -352,7 +353,11 @@ TEST(Mission, ACrookedTrailerCostsPrecision)
 
 TEST(Mission, NobodyDrivesOverWater)
 {
-    struct Case { const char* level; Vector3 place; };
+    struct Case
+    {
+        const char* level;
+        Vector3 place;
+    };
     for (const Case& c : {Case{"level51", {158, 0.3f, 68}}, Case{"level51", {149, 0.3f, 76}}, Case{"level39", {20, 0.3f, 12}}})
     {
         Mission mission(c.level);
@@ -374,9 +379,13 @@ TEST(Mission, WhoIsDrivenHomeGetsOutToWhoWavesThere)
     mission.Put(goal.Position(), goal.EulerAngles().y);
     const Vector3 mother{19.8f, 0.1f, 41.6f};
     const Handle<SceneObject> seats = mission.Game().Vehicle->Object().FindBelow("guests");
-    EXPECT_TRUE(mission.RunUntil([&] {
-        return std::ranges::count_if(seats->Children(), [&](const auto& seat) { return seat->ChildCount() > 0 && Distance(seat->Child(0).Position(), mother) < 2; }) == 3;
-    }, 5));
+    EXPECT_TRUE(mission.RunUntil(
+        [&] {
+            return std::ranges::count_if(seats->Children(), [&](const auto& seat) {
+                       return seat->ChildCount() > 0 && Distance(seat->Child(0).Position(), mother) < 2;
+                   }) == 3;
+        },
+        5));
 }
 
 TEST(Mission, ABayWantsTheWholeCarNotHalfOfIt)
@@ -404,7 +413,11 @@ TEST(Mission, ShowsTheVehicleFromBehindAndTheWayToTheGoal)
     mission.Start();
     const WaypointArrow& arrow = *mission.world.Only<WaypointArrow>();
     const Camera& eye = *mission.world.Only<WaypointArrowPlate>()->eye;
-    struct Case { float yaw; Vector3 arrow; }; // from straight ahead; the arrow on its plate: x right, y up
+    struct Case
+    {
+        float yaw;
+        Vector3 arrow;
+    }; // from straight ahead; the arrow on its plate: x right, y up
     for (const Case& c : {Case{0, {0, 1, 0}}, Case{-90, {1, 0, 0}}, Case{90, {-1, 0, 0}}, Case{180, {0, -1, 0}}})
     {
         mission.Put({-90, 0.1f, -7.5f}, 90 + c.yaw); // 20 metres before the goal
@@ -442,7 +455,11 @@ TEST(Mission, TheViewTurnsOnlyOnALongerWayBackwards)
     mission.Start();
     RigidBody& body = *mission.Game().Vehicle->Rigidbody();
     using enum RelativeCameraPosition;
-    struct Case { float speed; RelativeCameraPosition view; };
+    struct Case
+    {
+        float speed;
+        RelativeCameraPosition view;
+    };
     for (const Case& c : {Case{-0.8f, Back}, Case{-3, Front}, Case{-0.8f, Front}, Case{2, Back}})
     {
         body.SetVelocity(mission.Game().Vehicle->Object().Forward() * c.speed);

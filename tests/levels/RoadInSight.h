@@ -46,7 +46,8 @@ inline std::string PlateOverTheRoad(const ScriptedDriver& driver)
     const float far = driver.stopsAtEnd ? std::min(60.0f, driver.left + 10) : 60; // nobody needs to see on behind where he stops
     for (float metres = 10; metres <= far; metres += 10)
         if (const Handle<Frame> plate = PlateOver(eyes->WorldToViewport(game.Vehicle->Position() + ahead * metres)))
-            return plate->Object().Parent()->Name() + "/" + plate->Object().Name() + " at " + ToText(metres) + " m, " + ToText(game.ElapsedTime, 1) + " s";
+            return plate->Object().Parent()->Name() + "/" + plate->Object().Name() + " at " + ToText(metres) + " m, " +
+                   ToText(game.ElapsedTime, 1) + " s";
     return "";
 }
 }

@@ -29,10 +29,12 @@ public:
         const engine::Vector2 offset = PlaceOf(*lost) - middle;
         if (finger)
         {
-            const engine::Vector2 step{std::clamp(offset.x * 0.03f, -16.0f, 16.0f), std::clamp(offset.y * 0.03f, -16.0f, 16.0f)}; // the view follows late
+            const engine::Vector2 step{std::clamp(offset.x * 0.03f, -16.0f, 16.0f),
+                                       std::clamp(offset.y * 0.03f, -16.0f, 16.0f)}; // the view follows late
             *finger = *finger + step;
             input.TouchMove(*finger);
-            if (Length(offset) < 60 || std::abs(finger->x - middle.x) > screen.width * 0.4f || std::abs(finger->y - middle.y) > screen.height * 0.3f)
+            if (Length(offset) < 60 || std::abs(finger->x - middle.x) > screen.width * 0.4f ||
+                std::abs(finger->y - middle.y) > screen.height * 0.3f)
             {
                 input.TouchUp();
                 finger.reset();
@@ -59,7 +61,8 @@ private:
         const engine::Camera& glasses = *engine::World::Current().Find<Binoculars>()->BinocularsCamera();
         const engine::Vector3 place = lost.Position() + engine::Vector3::Up();
         const engine::Vector3 seen = glasses.WorldToScreen(place);
-        return seen.z > 0 ? engine::Vector2{seen.x, seen.y} : engine::Vector2{glasses.Object().DirectionToLocal(place - glasses.Position()).x * 1000, seen.y};
+        return seen.z > 0 ? engine::Vector2{seen.x, seen.y}
+                          : engine::Vector2{glasses.Object().DirectionToLocal(place - glasses.Position()).x * 1000, seen.y};
     }
 
     engine::InputSource& input;

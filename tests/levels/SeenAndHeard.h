@@ -29,7 +29,8 @@ public:
                     models[part.Get()] = each.Get();
         for (const engine::Handle<engine::Renderer>& each : world.FindAll<engine::Renderer>())
             if (const engine::Bounds bounds = each->WorldBounds(); each->IsEnabled() && !each->Get<engine::ParticleSystem>() &&
-                                                                   !engine::Has(flat, each->Object().Layer()) && bounds.Max().y > -3) // the sea hides it
+                                                                   !engine::Has(flat, each->Object().Layer()) &&
+                                                                   bounds.Max().y > -3) // the sea hides it
             {
                 if (each->FindAbove<Traffic_v2::TrafficGPS>()) // its arrows and its ribbon are as good a few metres on
                     things[nullptr] = {"the guidance", {}};
@@ -87,11 +88,11 @@ private:
     static void Note(std::map<const void*, Named<T>>& all, const engine::Component& thing, T value, bool mayVanish = false)
     {
         const std::string path = PathOf(thing.Object());
-        for (const char* own :
-             {"time rewind/",   "loading_menu/",  "rain/",           "Growth",   "shade/passing", "Coin",      "pointer/",  "dolphin/",
-              "flocks/",        "under way/",     "story menu/",     "rotor/",   "tile_",         "_lights/",  "/audio",    "hud/hint/",
-              "hud/messages/",  "lighthouse/",    "loading",         "RoadText", "flare",         "stop/lamp", "left/lamp", "right/lamp",
-              "lamp_indicator", "beacons/",       "hud/checkpoint",  "ChangeDoorButton", "letter of the key"})
+        for (const char* own : {"time rewind/",   "loading_menu/", "rain/",          "Growth",           "shade/passing",    "Coin",
+                                "pointer/",       "dolphin/",      "flocks/",        "under way/",       "story menu/",      "rotor/",
+                                "tile_",          "_lights/",      "/audio",         "hud/hint/",        "hud/messages/",    "lighthouse/",
+                                "loading",        "RoadText",      "flare",          "stop/lamp",        "left/lamp",        "right/lamp",
+                                "lamp_indicator", "beacons/",      "hud/checkpoint", "ChangeDoorButton", "letter of the key"})
             if (path.find(own) != std::string::npos)
                 return;
         all[&thing] = {path, std::move(value), mayVanish};

@@ -37,7 +37,8 @@ std::string StoryOfLevel05(float patience)
     mission.Listen(comics.AnimationWindowClosed, "closed");
 
     ScriptedDriver driver(*mission.world.input);
-    driver.way = {{-11.7f, 0, -121}, {-11.7f, 0, -92}, {-13.5f, 0, -86}, {-19, 0, -83.5f}, {-26, 0, -82.5f}, {-30.5f, 0, -84}, {-31.5f, 0, -87.5f}, {-31.5f, 0, -91}};
+    driver.way = {{-11.7f, 0, -121}, {-11.7f, 0, -92}, {-13.5f, 0, -86},    {-19, 0, -83.5f},
+                  {-26, 0, -82.5f},  {-30.5f, 0, -84}, {-31.5f, 0, -87.5f}, {-31.5f, 0, -91}};
     float shownSince = 0; // what is told now
     bool hasHud = true;
     MenuManager& menus = MenuManager::Instance();
@@ -137,8 +138,10 @@ TEST(Tutorial, LeavesTheGameToThePauseMenuBehindIt)
 TEST(Story, GoesOnHoweverSoonItIsLeft)
 {
     const std::string whole = StoryOfLevel05(20);
-    EXPECT_EQ(whole, "vehicle WaitingForPlayer loaded told described Playing started comic records LoadingLevel preload drawn vehicle WaitingForPlayer "
-                     "loaded closed Playing started EndGameAnimation swing dialog told EndGameScreen finished");
+    EXPECT_EQ(
+        whole,
+        "vehicle WaitingForPlayer loaded told described Playing started comic records LoadingLevel preload drawn vehicle WaitingForPlayer "
+        "loaded closed Playing started EndGameAnimation swing dialog told EndGameScreen finished");
     for (const float patience : {0.0f, 0.1f, 0.4f, 1.0f, 3.0f})
         EXPECT_EQ(StoryOfLevel05(patience), whole) << "left after " << patience << " s";
 }
@@ -188,7 +191,8 @@ TEST(Story, GivesTheDisplaysBackAlsoToWhoTurnsAwayAsItEnds)
 
 TEST(Story, LeavesTheGameToThePauseMenuAlsoUnderAnotherWindow)
 {
-    for (const auto& [level, window] : {std::pair{"level15", "Settings"}, {"level05", "MissionDescription"}}) // that one opens after the talk
+    for (const auto& [level, window] :
+         {std::pair{"level15", "Settings"}, {"level05", "MissionDescription"}}) // that one opens after the talk
     {
         Mission mission("level03", true);
         BeginAndLookElsewhere(mission, 0.5f, level);
@@ -219,7 +223,8 @@ TEST(Story, MayBeLeftToStartAnew)
         mission.Wait(0.2f);
         restart->ButtonUp.Raise(*restart); // while who speaks still leaves
         mission.Wait(3);
-        EXPECT_EQ(mission.Story(), "WaitingForPlayer loaded restart RestartingLevel records LoadingLevel preload vehicle WaitingForPlayer loaded");
+        EXPECT_EQ(mission.Story(),
+                  "WaitingForPlayer loaded restart RestartingLevel records LoadingLevel preload vehicle WaitingForPlayer loaded");
         for (const char* window : {"Loading", "MissionDescription"})
             EXPECT_FALSE(menus.GetMenu(window)->IsOpenOrOpening()) << window << " covers " << level;
     }
@@ -241,7 +246,8 @@ TEST(Story, ItsComicMayBeLeftToStartAnew)
             EXPECT_TRUE(menus.GetMenu("Comic")->IsOpenOrOpening()) << "before " << step;
         };
         reachComic();
-        ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().CurrentLevelSettings->LevelName == step && !mission.Game().IsLoadingLevel; }, 10));
+        ASSERT_TRUE(
+            mission.RunUntil([&] { return mission.Game().CurrentLevelSettings->LevelName == step && !mission.Game().IsLoadingLevel; }, 10));
         menus.OpenMenu("PauseMenu");
         mission.Wait(0.5f);
         mission.Story();
@@ -338,7 +344,8 @@ TEST(Story, WhatAMissionHasBroughtCountsForTheDifficultyThatWasPlayed)
     Scoring::LevelScoreDataManager& scores = Scoring::LevelScoreDataManager::Instance();
     scores.ClearScoresCache();
     for (const auto& [difficulty, stars] : {std::pair{GameDifficulty::Normal, 3}, {GameDifficulty::Baby, 0}})
-        EXPECT_EQ(scores.LoadModeScores(GameMode::Marvoss, difficulty, VehicleType::None)[mission.Game().LevelIndex]->StarCount, stars) << NameOf(difficulty);
+        EXPECT_EQ(scores.LoadModeScores(GameMode::Marvoss, difficulty, VehicleType::None)[mission.Game().LevelIndex]->StarCount, stars)
+            << NameOf(difficulty);
 }
 
 TEST(Story, EnterAndEscapeLeadOn)

@@ -1,6 +1,6 @@
+#include "mission/GameSettings.h"
 #include "engine/TestWorld.h"
 #include "mission/GameConfigDataManager.h"
-#include "mission/GameSettings.h"
 
 #include <gtest/gtest.h>
 

@@ -1,10 +1,10 @@
 #include "cameras/CameraSettingsManager.h"
 #include "cameras/CarCameras.h"
 #include "engine/TestWorld.h"
-#include "engine/render/Camera.h"
-#include "engine/render/Screen.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "levels/Mission.h"
 #include "navigation/TranslatePosition.h"
 #include "navigation/WaypointArrow.h"
@@ -113,7 +113,11 @@ TEST(WayThere, ADamagedLevelHasAnotherWayOrNone)
 
 TEST(TranslatePosition, PointersTurnOutwards)
 {
-    struct Case { Vector2 place; float angle; };
+    struct Case
+    {
+        Vector2 place;
+        float angle;
+    };
     for (const Case& c : {Case{{0, 0}, -45}, Case{{800, 0}, 45}, Case{{0, 600}, -135}, Case{{800, 600}, 135}, Case{{0, 300}, -90},
                           Case{{800, 300}, 90}, Case{{400, 0}, 0}, Case{{400, 600}, 180}, Case{{400, 300}, 0}})
         EXPECT_EQ(TranslatePosition::PointerAngle(c.place, {800, 600}), c.angle) << c.place.x << " " << c.place.y;

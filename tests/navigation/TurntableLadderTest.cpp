@@ -1,5 +1,5 @@
-#include "levels/Mission.h"
 #include "navigation/TurntableLadder.h"
+#include "levels/Mission.h"
 #include "navigation/WaypointManager.h"
 
 #include <gtest/gtest.h>

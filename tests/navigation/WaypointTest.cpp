@@ -65,8 +65,13 @@ TEST(Waypoints, TellOnlyWhoStandsWellToStop)
 {
     Mission mission("level05");
     mission.Start();
-    struct Case { float x, z; bool isTold; };
-    for (const Case& c : {Case{-31.5f, -86.5f, false}, Case{-32.7f, -89.5f, false}, Case{-31.5f, -89.5f, true}, Case{-31.5f, -94.5f, false}})
+    struct Case
+    {
+        float x, z;
+        bool isTold;
+    };
+    for (const Case& c :
+         {Case{-31.5f, -86.5f, false}, Case{-32.7f, -89.5f, false}, Case{-31.5f, -89.5f, true}, Case{-31.5f, -94.5f, false}})
     {
         mission.Put({c.x, 0.1f, c.z}, 180);
         mission.Wait(c.isTold ? 0 : 1.5f); // the last one was told the way
@@ -83,8 +88,13 @@ TEST(Waypoints, TellWhoStandsBesideThePlaceWhichWayToGo)
     Mission mission("level05");
     mission.Start();
     const Handle<Checkpoint> bay = WaypointManager::Instance()->ActiveWaypoint->Get<Checkpoint>();
-    struct Case { float right, ahead; const char* told; };
-    for (const Case& c : {Case{0, -2.4f, "Further in"}, Case{0, 2.4f, "A little back"}, Case{-1.2f, 1.3f, "Further to the right"}, Case{0, 0.3f, ""}})
+    struct Case
+    {
+        float right, ahead;
+        const char* told;
+    };
+    for (const Case& c :
+         {Case{0, -2.4f, "Further in"}, Case{0, 2.4f, "A little back"}, Case{-1.2f, 1.3f, "Further to the right"}, Case{0, 0.3f, ""}})
     {
         mission.Put(bay->Object().PointToWorld({c.right, 0.1f, c.ahead}), bay->Rotation().EulerAngles().y);
         mission.Wait(0.8f);

@@ -60,7 +60,7 @@ protected:
         manager.SaveModeScores(records, GameMode::Marvoss, GameDifficulty::Normal, VehicleType::RIB);
     }
     template <class T>
-    Handle<T> Count(Handle<TextSprite> T::*text)
+    Handle<T> Count(Handle<TextSprite> T::* text)
     {
         const Handle<SceneObject> object = world.NewObject("count");
         object->SetActive(false);
@@ -155,7 +155,8 @@ TEST_F(MissionCountTest, WhereOneChoosesTheDifficultyItsStarsComeFirst)
     const Handle<SceneObject> stars = window->FindBelow("won");
     stars->SetParent({});
     Pass(1);
-    for (const auto& [difficulty, title] : {std::pair{GameDifficulty::Kids, "EASY"}, {GameDifficulty::Normal, "NORMAL"}, {GameDifficulty::Fun, "FUN"}})
+    for (const auto& [difficulty, title] :
+         {std::pair{GameDifficulty::Kids, "EASY"}, {GameDifficulty::Normal, "NORMAL"}, {GameDifficulty::Fun, "FUN"}})
     {
         Settings::Chosen().SetGameDifficulty(difficulty);
         world.Run(0.1f);

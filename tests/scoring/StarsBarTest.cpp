@@ -1,8 +1,8 @@
+#include "scoring/StarsBar.h"
 #include "engine/sprite/TextSprite.h"
 #include "hud/TestHud.h"
 #include "mission/level/LevelData.h"
 #include "scoring/Score.h"
-#include "scoring/StarsBar.h"
 #include "ui/tweens/StageObjectAnimation.h"
 
 #include <gtest/gtest.h>

@@ -1,10 +1,10 @@
+#include "services/CustomPluginAgent.h"
 #include "base/preferences/RemotePrefsAgent.h"
 #include "engine/TestWorld.h"
 #include "engine/scene/SceneManager.h"
 #include "levels/Mission.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/sdk/platform/PlatformHubrex.h"
-#include "services/CustomPluginAgent.h"
 
 #include <gtest/gtest.h>
 
@@ -60,7 +60,11 @@ TEST(CustomPluginAgent, CountsAStartEveryEightHours)
 {
     engine::TestWorld world;
     CustomPluginAgent::Init();
-    struct Case { double hoursAway; int starts; };
+    struct Case
+    {
+        double hoursAway;
+        int starts;
+    };
     for (const Case& c : {Case{0, 1}, Case{7.9, 1}, Case{0.2, 2}, Case{1, 2}})
     {
         world.clock->Advance(std::chrono::seconds(int(c.hoursAway * 3600)));

@@ -209,8 +209,14 @@ TEST(Guidance, TurnsBackWhoHasMissedACorner)
 
 TEST(Guidance, TellsWhoDrivesOnToTurnFartherAhead)
 {
-    struct Case { const char* level; Vector3 from; float yaw; };
-    for (const Case& c : {Case{"level15", {-187, 0.1f, -22}, 180}, {"level02", {-34.25f, 0.1f, 66.1f}, 90}}) // just past the drive to the goal
+    struct Case
+    {
+        const char* level;
+        Vector3 from;
+        float yaw;
+    };
+    for (const Case& c :
+         {Case{"level15", {-187, 0.1f, -22}, 180}, {"level02", {-34.25f, 0.1f, 66.1f}, 90}}) // just past the drive to the goal
     {
         Mission mission(c.level);
         mission.SendPeopleHome();
@@ -405,7 +411,10 @@ TEST(Guidance, ShowsTheWayAgainToWhoTurnsBackFromTheGoal)
     const TrafficGPS& gps = *TrafficGPS::Instance();
     mission.Put({-95, 0.1f, -80}, 0);
     mission.Wait(1);
-    const auto hasArrows = [&] { return std::ranges::any_of(gps.FindAllBelow<Renderer>(), [](const auto& each) { return each->IsEnabled() && each->Object().Name() == "road_arrow"; }); };
+    const auto hasArrows = [&] {
+        return std::ranges::any_of(gps.FindAllBelow<Renderer>(),
+                                   [](const auto& each) { return each->IsEnabled() && each->Object().Name() == "road_arrow"; });
+    };
     const float before = mission.Game().ElapsedTime, length = gps.Route().Length();
     EXPECT_GT(length, 10);
     EXPECT_TRUE(hasArrows());
@@ -435,7 +444,11 @@ TEST(Guidance, EndsOnTheGoalsSideOfTheStreetUnlessThatIsFarRound)
             (*std::ranges::find(lanes, lane, [](const Lane& each) -> std::string_view { return each->GUID; }))->points;
         return points[points.size() / 2];
     };
-    struct Case { const char *from, *to; bool isOnItsSide; };
+    struct Case
+    {
+        const char *from, *to;
+        bool isOnItsSide;
+    };
     for (const Case& c : {Case{"Main Street: Station Street to Market Street", "Station Street: Ring Road north to School Lane", true},
                           {"Market Street: School Lane to Ring Road", "Ring Road: Church Lane to Market Street", false}})
     {

@@ -172,7 +172,8 @@ TEST(People, NeverWalkThroughWhatStandsThere)
                 for (std::size_t i = 1; i < path->points.size(); ++i)
                     isFree(path->points[i - 1].cachedGlobalPosition, path->points[i].cachedGlobalPosition, path->GUID);
                 for (const GroupConnection& next : path->nextGroups)
-                    isFree(path->points.back().cachedGlobalPosition, next.group->points.front().cachedGlobalPosition, path->GUID + ", its end,");
+                    isFree(path->points.back().cachedGlobalPosition, next.group->points.front().cachedGlobalPosition,
+                           path->GUID + ", its end,");
             }
     }
 }
@@ -219,7 +220,8 @@ TEST(People, AreNotHitByWhoDrivesAcrossThePavement)
             each->Object().SetActive(&*each == &walker);
         const Vector3 way = walker.Object().Forward();
         const auto hitsWall = [&](const Vector3& side) {
-            return town.world.Get<Physics>().Raycast({walker.Position() + Vector3::Up(), side}, 12, Layers::Current().Mask({"Default"}), Triggers::Ignore);
+            return town.world.Get<Physics>().Raycast({walker.Position() + Vector3::Up(), side}, 12, Layers::Current().Mask({"Default"}),
+                                                     Triggers::Ignore);
         };
         const Vector3 right = Cross(Vector3::Up(), way), street = hitsWall(right) ? -right : right;
         const bool isBackwards = c.speed < 0;
@@ -275,7 +277,9 @@ TEST(People, WhoRunsOneOverHasLostUnlessNothingCanHappen)
         town.Wait(1);
         if (town.Game().GameState() == GameState::CheckingContinue)
             CrashHandling::Instance()->EndGame(); // he could turn back time
-        const auto watch = [&](float seconds) { town.RunUntil([&] { return walker.InvisibleStartTime = town.Game().ElapsedTime, false; }, seconds); };
+        const auto watch = [&](float seconds) {
+            town.RunUntil([&] { return walker.InvisibleStartTime = town.Game().ElapsedTime, false; }, seconds);
+        };
         watch(6);
         EXPECT_EQ(town.Story(), c.story);
         if (town.Game().GameState() != GameState::Playing)

@@ -48,8 +48,13 @@ TEST_P(TownTraffic, KeepsItsLanesAndNeverTouchesAnything)
     std::map<const TrafficCarBehaviour*, int> waited; ///< seconds
     std::set<const TrafficCarBehaviour*> crossing;
     int near = 0, looks = 0;
-    struct Place { Vector3 position; float yaw; };
-    for (const Place& place : {Place{{-70, 0.1f, 2.6f}, 90}, Place{{-101, 0.2f, -60}, 0}, Place{{20, 0.2f, 100}, 0}, Place{{120, 0.2f, 21.5f}, 90}, Place{{-48, 0.1f, 44}, 90}})
+    struct Place
+    {
+        Vector3 position;
+        float yaw;
+    };
+    for (const Place& place : {Place{{-70, 0.1f, 2.6f}, 90}, Place{{-101, 0.2f, -60}, 0}, Place{{20, 0.2f, 100}, 0},
+                               Place{{120, 0.2f, 21.5f}, 90}, Place{{-48, 0.1f, 44}, 90}})
         for (int second = 0; second < 120; ++second)
         {
             town.Put(place.position, place.yaw);
@@ -66,8 +71,10 @@ TEST_P(TownTraffic, KeepsItsLanesAndNeverTouchesAnything)
                 near += Distance(car->CarPosition, place.position) < 80;
                 const Handle<TrafficCrossing> here = car->RouteWrapper->lastCrossing;
                 const bool isOn = car->OnCrossroad && here && !here->AllwaysGreen();
-                if (isOn && crossing.insert(car.Get()).second && car->CarTurnDirection != Direction::Right && car->Route[0].lane->crossing == here)
-                    EXPECT_NE(here->lightsStates[int(car->Route[0].lane->incomingSide)], TrafficCrossing::LightState::Red) << car->Object().Name();
+                if (isOn && crossing.insert(car.Get()).second && car->CarTurnDirection != Direction::Right &&
+                    car->Route[0].lane->crossing == here)
+                    EXPECT_NE(here->lightsStates[int(car->Route[0].lane->incomingSide)], TrafficCrossing::LightState::Red)
+                        << car->Object().Name();
                 if (!isOn)
                     crossing.erase(car.Get());
             }
@@ -238,7 +245,8 @@ TEST(Town, ABusGoesRoundAPlayerWhoStandsAcrossItsWayOnACrossing)
             const Quaternion way = Quaternion::Euler(end.cachedGlobalRotation);
             town.Put(end.cachedGlobalPosition + way * Vector3{aside, 0.1f, 7}, end.cachedGlobalRotation.y + turn);
             const Vector3 player = town.Game().Vehicle->Position();
-            EXPECT_TRUE(town.RunUntil([&] { return bus->Object().PointToLocal(player).z < -5; }, 90)) << aside << " m aside, turned by " << turn;
+            EXPECT_TRUE(town.RunUntil([&] { return bus->Object().PointToLocal(player).z < -5; }, 90))
+                << aside << " m aside, turned by " << turn;
             ASSERT_EQ(town.Game().GameState(), GameState::Playing) << aside << " m aside, turned by " << turn << ": " << town.hit;
         }
 }
@@ -345,8 +353,8 @@ TEST(Town, MakesRoomForAPlayerWhoCreepsOnInItsLane)
     ASSERT_TRUE(town.RunUntil([&] { return town.OneWaits(); }, 60));
     town.Wait(2);
     const Vector3 from = his.Position();
-    town.RunUntil([&] { return town.Game().Vehicle->Rigidbody()->SetVelocity(his.Forward()), town.Game().GameState() != GameState::Playing; },
-                  14);
+    town.RunUntil(
+        [&] { return town.Game().Vehicle->Rigidbody()->SetVelocity(his.Forward()), town.Game().GameState() != GameState::Playing; }, 14);
     EXPECT_EQ(town.Game().GameState(), GameState::Playing) << town.hit;
     EXPECT_GT(Distance(his.Position(), from), 12);
 }
@@ -387,7 +395,11 @@ TEST(Town, NeverRunsIntoAPlayerWhoStopsOnTheRoad)
 
 TEST(Town, GivesWayToAPlayerWhoComesOverTheMiddleOfTheStreetOrWithHisSirenOn)
 {
-    struct Case { float aside; bool siren, givesWay; };
+    struct Case
+    {
+        float aside;
+        bool siren, givesWay;
+    };
     for (const Case& c : {Case{-4.9f, false, false}, Case{-4.9f, true, true}, Case{-2.6f, false, true}})
     {
         BusyTown town;

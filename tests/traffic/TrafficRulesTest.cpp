@@ -16,8 +16,18 @@ using Side = CrossroadSide;
 
 TEST(RightOfWay, LetsOthersGoFirst)
 {
-    struct Other { Side side; Direction turn; bool isQueued = false; };
-    struct Case { Direction turn; Other other; bool hasNoLights, waits; };
+    struct Other
+    {
+        Side side;
+        Direction turn;
+        bool isQueued = false;
+    };
+    struct Case
+    {
+        Direction turn;
+        Other other;
+        bool hasNoLights, waits;
+    };
     for (const Case& c : {
              Case{Left, {Side::Top, Straight}, false, true},         // oncoming
              Case{Left, {Side::Top, Straight, true}, false, true},   // about to come
@@ -56,10 +66,17 @@ TEST(RightOfWay, KnowsATurnByItsSides)
 
 TEST(LightCycle, GivesBothDirectionsTheirTurn)
 {
-    struct Case { float time; int offset; LightPhase phase; bool isBottomAndTop; };
-    for (const Case& c : {Case{10, 0, LightPhase::Green, true}, Case{10.5f, 0, LightPhase::Yellow, true}, Case{14, 0, LightPhase::Yellow, true},
-                          Case{14.5f, 0, LightPhase::Change, true}, Case{16, 0, LightPhase::Green, false}, Case{13, 3, LightPhase::Green, false},
-                          Case{32, 0, LightPhase::Green, true}})
+    struct Case
+    {
+        float time;
+        int offset;
+        LightPhase phase;
+        bool isBottomAndTop;
+    };
+    for (const Case& c :
+         {Case{10, 0, LightPhase::Green, true}, Case{10.5f, 0, LightPhase::Yellow, true}, Case{14, 0, LightPhase::Yellow, true},
+          Case{14.5f, 0, LightPhase::Change, true}, Case{16, 0, LightPhase::Green, false}, Case{13, 3, LightPhase::Green, false},
+          Case{32, 0, LightPhase::Green, true}})
         EXPECT_EQ(LightsAt(c.time, c.offset, {}), (LightMoment{c.phase, c.isBottomAndTop})) << c.time << " + " << c.offset;
     EXPECT_EQ(LightsAt(5, 0, {0, 0, 0}).phase, LightPhase::None);
 }

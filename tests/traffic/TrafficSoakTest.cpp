@@ -132,7 +132,8 @@ TEST_P(TrafficSoak, NobodyTouchesAPlayerWhoStandsAndNothingStandsForEver)
             town.world.Frame(frame);
             if (town.Game().GameState() != GameState::Playing)
             {
-                EXPECT_LT(still, 0.5f) << "drive " << drive << ": \"" << town.hit << "\" ran into the player at " << ToText(player.Position());
+                EXPECT_LT(still, 0.5f) << "drive " << drive << ": \"" << town.hit << "\" ran into the player at "
+                                       << ToText(player.Position());
                 ++ownFaults;
                 break;
             }

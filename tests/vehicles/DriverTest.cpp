@@ -8,9 +8,14 @@ using namespace Trevalo;
 TEST(Smoothing, SteeringTakesItsTime)
 {
     const SteerTimes times{0.5f, 0.25f, 0.1f, 0.05f, 2};
-    struct Case { const char* what; float steering, input, velo, after; };
-    for (const Case& c : {Case{"outwards", 0, 1, 0, 0.2f}, Case{"outwards at speed", 0, 1, 5, 0.1f}, Case{"back", -0.8f, 0, 0, -0.4f},
-                          Case{"never beyond", 0.95f, 1, 0, 1}, Case{"to the other side", 0.5f, -1, 0, -0.3f}, Case{"there", 0.3f, 0.3f, 9, 0.3f}})
+    struct Case
+    {
+        const char* what;
+        float steering, input, velo, after;
+    };
+    for (const Case& c :
+         {Case{"outwards", 0, 1, 0, 0.2f}, Case{"outwards at speed", 0, 1, 5, 0.1f}, Case{"back", -0.8f, 0, 0, -0.4f},
+          Case{"never beyond", 0.95f, 1, 0, 1}, Case{"to the other side", 0.5f, -1, 0, -0.3f}, Case{"there", 0.3f, 0.3f, 9, 0.3f}})
         EXPECT_NEAR(SmoothSteer(c.steering, c.input, times, c.velo, 0.1f), c.after, 1e-5f) << c.what;
     EXPECT_EQ(SmoothSteer(-1, 1, {}, 0, 0.02f), 1); // no time at all
 }
@@ -25,7 +30,10 @@ TEST(Smoothing, PedalsGoDownAndUp)
 
 TEST(Aids, TheThrottleGivesWayToSlip)
 {
-    struct Case { float slip, threshold, limit; };
+    struct Case
+    {
+        float slip, threshold, limit;
+    };
     for (const Case& c : {Case{0.9f, 0, 1}, {1.05f, 0, 1}, {1.5f, 0, 0.5f}, {2.5f, 0, 0}, {1.5f, 0.5f, 1}, {2, 0.5f, 0.5f}})
         EXPECT_NEAR(TractionLimit(c.slip, c.threshold), c.limit, 1e-5f) << c.slip << " " << c.threshold;
     EXPECT_EQ(StabilityLimit(1, 0.09f, 2, 0.1f), 1);

@@ -19,7 +19,10 @@ TEST(Engine, TheRatedCurveGoesThroughItsPeaks)
 TEST(Engine, ATorqueTableCountsBetweenItsEnds)
 {
     const std::vector<TorquePoint> points{{1000, 100}, {2000, 300}, {4000, 200}};
-    struct Case { float rpm, torque; };
+    struct Case
+    {
+        float rpm, torque;
+    };
     for (const Case& c : {Case{999, 0}, {1000, 100}, {1500, 200}, {3000, 250}, {4000, 0}, {9000, 0}})
         EXPECT_NEAR(TorqueAt(points, c.rpm), c.torque, 0.01f) << c.rpm;
     EXPECT_EQ(TorqueAt({}, 2000), 0);

@@ -1,9 +1,9 @@
+#include "vehicles/SettingsLoader.h"
 #include "levels/Mission.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/sdk/platform/PlatformHubrex.h"
 #include "scoring/GarageConfig.h"
 #include "server/LoopbackServer.h"
-#include "vehicles/SettingsLoader.h"
 #include "vehicles/wheeled/Drivetrain.h"
 
 #include <gtest/gtest.h>

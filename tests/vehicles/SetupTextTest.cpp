@@ -8,10 +8,19 @@ TEST(SetupText, FindsValuesByKeyAndSection)
 {
     const SetupText setup{"[body]\nweight=1200 # kg\n#drag=1\n# angularDrag=2\n#  inertiaFactor=3\n\n"
                           "[transmission]\ngear-ratio-10=0.5\ngear-ratio-1=2.5\r\nABSThreshold=1\n\n[other]\nABS=True\nlost\n"};
-    struct Case { const char *key, *section, *value; };
-    for (const Case& c : {Case{"weight", "body", "1200 "}, {"drag", "body", ""}, {"angularDrag", "body", ""}, {"inertiaFactor", "body", "3"},
-                          {"gear-ratio-1", "transmission", "2.5\r"}, {"ABS", "transmission", "True"}, {"ABS", "none", ""},
-                          {"weight", "other", ""}, {"lost", "other", "e\nlost"}})
+    struct Case
+    {
+        const char *key, *section, *value;
+    };
+    for (const Case& c : {Case{"weight", "body", "1200 "},
+                          {"drag", "body", ""},
+                          {"angularDrag", "body", ""},
+                          {"inertiaFactor", "body", "3"},
+                          {"gear-ratio-1", "transmission", "2.5\r"},
+                          {"ABS", "transmission", "True"},
+                          {"ABS", "none", ""},
+                          {"weight", "other", ""},
+                          {"lost", "other", "e\nlost"}})
         EXPECT_EQ(setup.LoadValue(c.key, c.section), c.value) << c.key << " of " << c.section;
 }
 

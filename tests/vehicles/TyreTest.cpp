@@ -75,7 +75,10 @@ TEST(Tyre, SlipFollowsTheRoadAndStaysWithinItsRange)
 
 TEST(Spring, ADamperIsSofterAboveTheKnee)
 {
-    struct Case { float velocity, force; };
+    struct Case
+    {
+        float velocity, force;
+    };
     const DamperRates damper{4000, 2000, 0.5f, 0.25f};
     for (const Case& c : {Case{0.2f, 800}, {0.3f, 1200}, {0.5f, 1600}, {-0.2f, -400}, {-0.5f, -700}, {0, 0}})
         EXPECT_NEAR(damper.Force(c.velocity, 0.3f), c.force, 0.01f) << c.velocity;

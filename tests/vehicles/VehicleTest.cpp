@@ -1,3 +1,4 @@
+#include "vehicles/Vehicle.h"
 #include "cameras/CarCameras.h"
 #include "cameras/VehicleCameraModeTrigger.h"
 #include "engine/TestWorld.h"
@@ -6,7 +7,6 @@
 #include "engine/scene/Layers.h"
 #include "run/MissionRun.h"
 #include "vehicles/Trailer.h"
-#include "vehicles/Vehicle.h"
 
 #include <gtest/gtest.h>
 
@@ -147,7 +147,11 @@ TEST_F(VehicleTest, TheCameraModeChangesBetweenTheFirstEntryAndTheLastExit)
     const Handle<CarCameras> camera = world.New<CarCameras>("camera");
     for (const float z : {10.0f, 12.0f})
         Zone("", z)->Add<VehicleCameraModeTrigger>();
-    struct Case { float z; CarCameras::CameraMode mode; };
+    struct Case
+    {
+        float z;
+        CarCameras::CameraMode mode;
+    };
     for (const Case& c : {Case{0, WorldRelative}, {8, TargetRelative}, {11, TargetRelative}, {14, TargetRelative}, {20, WorldRelative}})
     {
         DriveTo(c.z);

@@ -34,8 +34,8 @@ bool IsShipped(const std::string& file)
 /// Objects are described in these folders.
 bool IsScene(const std::string& file)
 {
-    return file.ends_with(".json") && (file.starts_with("scenes/") || file.starts_with("templates/") || file.starts_with("Hubrex/") ||
-                                      file.starts_with("Prefabs/"));
+    return file.ends_with(".json") &&
+           (file.starts_with("scenes/") || file.starts_with("templates/") || file.starts_with("Hubrex/") || file.starts_with("Prefabs/"));
 }
 
 bool Check(const std::string& file)
@@ -108,13 +108,15 @@ int main(int argc, char** argv)
             continue;
         }
         good = (!IsScene(file) || Check(file)) && good;
-        const bool isSeenWhileDriving = file.ends_with(".png") || file.starts_with("atlases/adverts/"); // unpacking a photograph would hold it up
+        const bool isSeenWhileDriving =
+            file.ends_with(".png") || file.starts_with("atlases/adverts/"); // unpacking a photograph would hold it up
         if (const auto picture = isSeenWhileDriving ? Texture::Decode(read.bytes) : nullptr)
             pack.Add(file.substr(0, file.rfind('.')) + ".pixels", picture->EncodeQuick());
         else
             pack.Add(file, read.bytes);
     }
-    good = good && !problems->any && SaveBuildInfo({.BuildType = *kind, .BuildCount = CountChanges()}, JoinPath(ParentFolder(argv[2]), "streaming"));
+    good = good && !problems->any &&
+           SaveBuildInfo({.BuildType = *kind, .BuildCount = CountChanges()}, JoinPath(ParentFolder(argv[2]), "streaming"));
     std::string error;
     if (good && !pack.Write(argv[2], &error))
         std::fprintf(stderr, "error: %s\n", error.c_str());

@@ -14,7 +14,8 @@
 
 namespace engine
 {
-LoopbackServer::LoopbackServer(std::string folder, int wanted) : folder(std::move(folder)), listener(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0))
+LoopbackServer::LoopbackServer(std::string folder, int wanted)
+    : folder(std::move(folder)), listener(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0))
 {
     setenv("no_proxy", "127.0.0.1", 1);
     const int again = 1; // a port is free at once after the last server

@@ -25,10 +25,7 @@ std::string Decode(std::string_view text)
     return decoded;
 }
 
-bool IsPlayersId(std::string_view id)
-{
-    return id.size() == 32 && id.find_first_not_of("0123456789abcdef") == id.npos;
-}
+bool IsPlayersId(std::string_view id) { return id.size() == 32 && id.find_first_not_of("0123456789abcdef") == id.npos; }
 
 /// Which kind of consent each id of the form asks for.
 std::map<std::string, int> KindsOfForm(const std::string& folder)

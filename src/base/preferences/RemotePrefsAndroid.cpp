@@ -35,8 +35,5 @@ std::string RemotePrefsAndroid::GetString(const std::string& key, const std::str
     return NativeDataStorage::GetString(key, defaultValue);
 }
 
-float RemotePrefsAndroid::GetFloat(const std::string& key, float defaultValue)
-{
-    return NativeDataStorage::GetFloat(key, defaultValue);
-}
+float RemotePrefsAndroid::GetFloat(const std::string& key, float defaultValue) { return NativeDataStorage::GetFloat(key, defaultValue); }
 }

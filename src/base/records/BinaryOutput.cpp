@@ -22,10 +22,7 @@ void AddText(ByteBuffer& to, std::string_view text)
     to.Add(text.data(), text.size());
 }
 
-std::int32_t CheckedCount(std::size_t count)
-{
-    return count <= INT32_MAX ? std::int32_t(count) : throw GraphError("Too many items.");
-}
+std::int32_t CheckedCount(std::size_t count) { return count <= INT32_MAX ? std::int32_t(count) : throw GraphError("Too many items."); }
 
 void AddValue(ByteBuffer& to, const ValueType& type, const void* value)
 {

@@ -64,12 +64,11 @@ void BinaryInput::Skip(const Element& element, const ValueType* expected, const 
         for (std::size_t left = BeginMembers(); left > 0; --left)
         {
             const Element part = Next();
-            const engine::Field* const field =
-                element.shape == Shape::Collection ? MembersOf(engine::ValueTypeOf<std::vector<int>>()).Find(part.name)
-                : type                             ? MembersOf(*type).Find(part.name)
-                                                   : nullptr;
-            Skip(part, field ? &ExpectedType(*field->type) : nullptr,
-                 (type ? type->name : member) + "." + std::string(part.name));
+            const engine::Field* const field = element.shape == Shape::Collection
+                                                   ? MembersOf(engine::ValueTypeOf<std::vector<int>>()).Find(part.name)
+                                               : type ? MembersOf(*type).Find(part.name)
+                                                      : nullptr;
+            Skip(part, field ? &ExpectedType(*field->type) : nullptr, (type ? type->name : member) + "." + std::string(part.name));
         }
     if (element.shape != Shape::Complex)
     {

@@ -15,9 +15,8 @@ const engine::FieldTable& BuiltInMembers(ValueKind kind)
     const auto make = [](std::initializer_list<std::string_view> names) {
         engine::FieldTable table;
         for (const std::string_view name : names)
-            table.fields.push_back({.name = name,
-                                    .type = &engine::ValueTypeOf<float>(),
-                                    .offset = std::ptrdiff_t(table.fields.size() * sizeof(float))});
+            table.fields.push_back(
+                {.name = name, .type = &engine::ValueTypeOf<float>(), .offset = std::ptrdiff_t(table.fields.size() * sizeof(float))});
         return table;
     };
     static const engine::FieldTable none;
@@ -64,13 +63,7 @@ Shape ShapeOf(const ValueType& type)
     }
 }
 
-const engine::FieldTable& MembersOf(const ValueType& type)
-{
-    return type.fields ? type.fields() : BuiltInMembers(type.kind);
-}
+const engine::FieldTable& MembersOf(const ValueType& type) { return type.fields ? type.fields() : BuiltInMembers(type.kind); }
 
-bool HasSameName(const ValueType& a, const ValueType& b)
-{
-    return a.kind != ValueKind::Record && QualifiedName(a) == QualifiedName(b);
-}
+bool HasSameName(const ValueType& a, const ValueType& b) { return a.kind != ValueKind::Record && QualifiedName(a) == QualifiedName(b); }
 }

@@ -12,10 +12,7 @@ using engine::ValueType;
 
 namespace
 {
-bool CountsByValue(const ValueType& type)
-{
-    return type.equal || (type.kind >= ValueKind::Vector2 && type.kind <= ValueKind::Rect);
-}
+bool CountsByValue(const ValueType& type) { return type.equal || (type.kind >= ValueKind::Vector2 && type.kind <= ValueKind::Rect); }
 
 bool IsEqual(const ValueType& type, const void* a, const void* b)
 {

@@ -142,9 +142,7 @@ bool ValueFromText(const ValueType& type, std::string_view text, void* to)
     case ValueKind::TimeSpan: return Put(TimeSpanFromText(text), to);
     case ValueKind::Guid: return Put(engine::Guid::Parse(text), to);
     case ValueKind::Decimal: return Put(engine::Decimal::Parse(text), to);
-    case ValueKind::Type:
-        *static_cast<const ValueType**>(to) = engine::FindValueType(text);
-        return *static_cast<const ValueType**>(to);
+    case ValueKind::Type: *static_cast<const ValueType**>(to) = engine::FindValueType(text); return *static_cast<const ValueType**>(to);
     case ValueKind::Enum:
     {
         std::optional<std::int64_t> number = type.names().ValueOf(text);

@@ -16,9 +16,15 @@ using engine::XmlNode;
 namespace
 {
 constexpr std::pair<std::string_view, Shape> shapes[] = {
-    {"Simple", Shape::Simple},         {"Complex", Shape::Complex},       {"Collection", Shape::Collection},
-    {"Dictionary", Shape::Dictionary}, {"SingleArray", Shape::Array},     {"MultiArray", Shape::Grid},
-    {"Null", Shape::Null},             {"Reference", Shape::Reference},   {"ComplexReference", Shape::Reference},
+    {"Simple", Shape::Simple},
+    {"Complex", Shape::Complex},
+    {"Collection", Shape::Collection},
+    {"Dictionary", Shape::Dictionary},
+    {"SingleArray", Shape::Array},
+    {"MultiArray", Shape::Grid},
+    {"Null", Shape::Null},
+    {"Reference", Shape::Reference},
+    {"ComplexReference", Shape::Reference},
 };
 
 int IntOf(const XmlNode& node, std::string_view attribute)

@@ -32,10 +32,7 @@ XmlNode& XmlOutput::Add(std::string_view element, std::string_view name)
     return added;
 }
 
-XmlNode& XmlOutput::Open(std::string_view element, std::string_view name)
-{
-    return *open.emplace_back(&Add(element, name));
-}
+XmlNode& XmlOutput::Open(std::string_view element, std::string_view name) { return *open.emplace_back(&Add(element, name)); }
 
 std::size_t XmlOutput::Begin(Shape shape, std::string_view name, const ValueType& type, bool typed)
 {

@@ -55,9 +55,7 @@ void ClipPose::Apply(float time, float weight) const
         switch (binding.track->target)
         {
         case TrackTarget::Position: part.SetLocalPosition(Lerp(part.LocalPosition(), Xyz(value), weight)); break;
-        case TrackTarget::Rotation:
-            part.SetLocalRotation(Slerp(part.LocalRotation(), Quaternion::Euler(Xyz(value)), weight));
-            break;
+        case TrackTarget::Rotation: part.SetLocalRotation(Slerp(part.LocalRotation(), Quaternion::Euler(Xyz(value)), weight)); break;
         case TrackTarget::Scale: part.SetLocalScale(Lerp(part.LocalScale(), Xyz(value), weight)); break;
         case TrackTarget::Active: part.SetActive(value.x > 0.5f); break;
         case TrackTarget::Field:

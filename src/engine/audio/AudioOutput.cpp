@@ -48,8 +48,8 @@ struct AudioOutput::Device
         {
             volume = volume < 0 ? (loops ? 0 : wanted) : SmoothDamp(volume, wanted, volumeSpeed, 0.04f, seconds);
         }
-        /// In seconds. A sound that is cut off clicks; that of a thing that is gone, a wreck or a button of the last scene, rings out. Music
-        /// takes its time.
+        /// In seconds. A sound that is cut off clicks; that of a thing that is gone, a wreck or a button of the last scene, rings out.
+        /// Music takes its time.
         float FadeTime() const { return music ? 0.7f : owner || loops ? 0.08f : 1; }
     };
     struct Buffer

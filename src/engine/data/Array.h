@@ -34,9 +34,15 @@ public:
     }
 
     template <class... Indices>
-    T& operator()(Indices... indices) { return items[Place({indices...})]; }
+    T& operator()(Indices... indices)
+    {
+        return items[Place({indices...})];
+    }
     template <class... Indices>
-    const T& operator()(Indices... indices) const { return items[Place({indices...})]; }
+    const T& operator()(Indices... indices) const
+    {
+        return items[Place({indices...})];
+    }
 
     std::size_t size() const { return items.size(); }
     T& operator[](std::size_t i) { return items[i]; }

@@ -25,7 +25,8 @@ public:
     BackgroundFile(const BackgroundFile&) = delete;
     BackgroundFile& operator=(const BackgroundFile&) = delete;
 
-    /// `makeText` runs on the other thread, or at once when the system has none left. The followers are written once the text is on the disk; what fails waits for the next one.
+    /// `makeText` runs on the other thread, or at once when the system has none left. The followers are written once the text is on the
+    /// disk; what fails waits for the next one.
     void Write(std::function<std::string()> makeText, Files followers = {});
     /// Until all that was asked for is written, or has failed.
     void Wait();

@@ -133,8 +133,12 @@ std::string DateTime::Text(std::string_view pattern) const
     const std::chrono::year_month_day date(firstDay + Days(ticks / perDay));
     const std::int64_t seconds = ticks % perDay / TimeSpan::perSecond;
     const std::pair<std::string_view, std::int64_t> parts[] = {
-        {"yyyy", int(date.year())},   {"MM", unsigned(date.month())}, {"dd", unsigned(date.day())},
-        {"HH", seconds / 3600},       {"mm", seconds / 60 % 60},      {"ss", seconds % 60},
+        {"yyyy", int(date.year())},
+        {"MM", unsigned(date.month())},
+        {"dd", unsigned(date.day())},
+        {"HH", seconds / 3600},
+        {"mm", seconds / 60 % 60},
+        {"ss", seconds % 60},
         {"fff", ticks % TimeSpan::perSecond / (TimeSpan::perSecond / 1000)},
     };
     std::string text(pattern);

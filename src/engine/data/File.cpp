@@ -165,8 +165,5 @@ bool ClaimFolder(const std::string& path)
     return true;
 }
 
-bool DeleteFile(const std::string& path, std::string* error)
-{
-    return unlink(path.c_str()) == 0 || errno == ENOENT || Failed(path, error);
-}
+bool DeleteFile(const std::string& path, std::string* error) { return unlink(path.c_str()) == 0 || errno == ENOENT || Failed(path, error); }
 }

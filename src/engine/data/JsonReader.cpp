@@ -21,10 +21,7 @@ public:
     bool null() override { return Take(Json::Null()); }
     bool boolean(bool value) override { return Take(value); }
     bool number_integer(number_integer_t value) override { return Take(std::int64_t(value)); }
-    bool number_unsigned(number_unsigned_t value) override
-    {
-        return value <= INT64_MAX ? Take(std::int64_t(value)) : Take(double(value));
-    }
+    bool number_unsigned(number_unsigned_t value) override { return value <= INT64_MAX ? Take(std::int64_t(value)) : Take(double(value)); }
     bool number_float(number_float_t value, const string_t&) override { return Take(double(value)); }
     bool string(string_t& value) override { return Take(std::move(value)); }
     bool binary(binary_t&) override { return false; }

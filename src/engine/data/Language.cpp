@@ -12,13 +12,13 @@ struct Language
     const char* name;
 };
 constexpr Language languages[] = {
-    {"af", "Afrikaans"},  {"ar", "Arabic"},     {"eu", "Basque"},     {"be", "Belarusian"}, {"bg", "Bulgarian"},  {"ca", "Catalan"},
-    {"zh", "Chinese"},    {"cs", "Czech"},      {"da", "Danish"},     {"nl", "Dutch"},      {"en", "English"},    {"et", "Estonian"},
-    {"fo", "Faroese"},    {"fi", "Finnish"},    {"fr", "French"},     {"de", "German"},     {"el", "Greek"},      {"he", "Hebrew"},
-    {"hu", "Hungarian"},  {"is", "Icelandic"},  {"id", "Indonesian"}, {"it", "Italian"},    {"ja", "Japanese"},   {"ko", "Korean"},
-    {"lv", "Latvian"},    {"lt", "Lithuanian"}, {"nb", "Norwegian"},  {"nn", "Norwegian"},  {"no", "Norwegian"},  {"pl", "Polish"},
-    {"pt", "Portuguese"}, {"ro", "Romanian"},   {"ru", "Russian"},    {"sr", "Serbian"},    {"hr", "Croatian"},   {"sk", "Slovak"},
-    {"sl", "Slovenian"},  {"es", "Spanish"},    {"sv", "Swedish"},    {"th", "Thai"},       {"tr", "Turkish"},    {"uk", "Ukrainian"},
+    {"af", "Afrikaans"},  {"ar", "Arabic"},     {"eu", "Basque"},     {"be", "Belarusian"}, {"bg", "Bulgarian"}, {"ca", "Catalan"},
+    {"zh", "Chinese"},    {"cs", "Czech"},      {"da", "Danish"},     {"nl", "Dutch"},      {"en", "English"},   {"et", "Estonian"},
+    {"fo", "Faroese"},    {"fi", "Finnish"},    {"fr", "French"},     {"de", "German"},     {"el", "Greek"},     {"he", "Hebrew"},
+    {"hu", "Hungarian"},  {"is", "Icelandic"},  {"id", "Indonesian"}, {"it", "Italian"},    {"ja", "Japanese"},  {"ko", "Korean"},
+    {"lv", "Latvian"},    {"lt", "Lithuanian"}, {"nb", "Norwegian"},  {"nn", "Norwegian"},  {"no", "Norwegian"}, {"pl", "Polish"},
+    {"pt", "Portuguese"}, {"ro", "Romanian"},   {"ru", "Russian"},    {"sr", "Serbian"},    {"hr", "Croatian"},  {"sk", "Slovak"},
+    {"sl", "Slovenian"},  {"es", "Spanish"},    {"sv", "Swedish"},    {"th", "Thai"},       {"tr", "Turkish"},   {"uk", "Ukrainian"},
     {"vi", "Vietnamese"},
 };
 }

@@ -50,8 +50,7 @@ std::string ShortText(T value)
     const T size = std::abs(value);
     const bool plain = size == 0 || (size >= T(1e-5) && size < T(1e15));
     char buffer[64];
-    const auto result = std::to_chars(buffer, std::end(buffer), value,
-                                      plain ? std::chars_format::fixed : std::chars_format::scientific);
+    const auto result = std::to_chars(buffer, std::end(buffer), value, plain ? std::chars_format::fixed : std::chars_format::scientific);
     std::string text(buffer, result.ptr);
     std::replace(text.begin(), text.end(), 'e', 'E');
     return text == "-0" ? "0" : text;
@@ -132,10 +131,7 @@ std::string ToText(double value) { return ShortText(value); }
 std::string ToText(float value, int decimals) { return FixedDecimals(value, decimals); }
 std::string ToText(double value, int decimals) { return FixedDecimals(value, decimals); }
 
-std::string ToText(const Vector2& value, int decimals)
-{
-    return "(" + ToText(value.x, decimals) + ", " + ToText(value.y, decimals) + ")";
-}
+std::string ToText(const Vector2& value, int decimals) { return "(" + ToText(value.x, decimals) + ", " + ToText(value.y, decimals) + ")"; }
 
 std::string ToText(const Vector3& value, int decimals)
 {

@@ -63,8 +63,7 @@ public:
     {
         if (const iterator found = find(key); found != end())
             return {found, false};
-        values.emplace_back(std::piecewise_construct, std::forward_as_tuple(key),
-                            std::forward_as_tuple(std::forward<Args>(args)...));
+        values.emplace_back(std::piecewise_construct, std::forward_as_tuple(key), std::forward_as_tuple(std::forward<Args>(args)...));
         const iterator last = std::prev(values.end());
         places.emplace(key, last);
         return {last, true};

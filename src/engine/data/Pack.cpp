@@ -36,7 +36,8 @@ std::optional<std::uint64_t> Take(std::span<const std::byte>& from)
     return value;
 }
 
-/// Frees the memory of what was read and made into something else. Whoever reads it again gets it from the disk, or from the system's cache.
+/// Frees the memory of what was read and made into something else. Whoever reads it again gets it from the disk, or from the system's
+/// cache.
 void Forget(std::span<const std::byte> bytes)
 {
     const std::uintptr_t page = std::uintptr_t(sysconf(_SC_PAGESIZE)), first = std::uintptr_t(bytes.data()) / page * page;
@@ -56,10 +57,7 @@ void ForgetRead(std::span<const std::byte> bytes, std::span<const std::byte> pac
 }
 }
 
-void PackWriter::Add(const std::string& file, std::span<const std::byte> bytes)
-{
-    files[file] = {bytes.begin(), bytes.end()};
-}
+void PackWriter::Add(const std::string& file, std::span<const std::byte> bytes) { files[file] = {bytes.begin(), bytes.end()}; }
 
 bool PackWriter::Write(const std::string& path, std::string* error) const
 {

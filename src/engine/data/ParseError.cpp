@@ -11,8 +11,5 @@ ParseError::ParseError(std::string message, std::string_view text, std::size_t p
     column = int(before.size() - (before.rfind('\n') + 1)) + 1;
 }
 
-std::string ParseError::Text() const
-{
-    return "line " + std::to_string(line) + ", column " + std::to_string(column) + ": " + message;
-}
+std::string ParseError::Text() const { return "line " + std::to_string(line) + ", column " + std::to_string(column) + ": " + message; }
 }

@@ -4,10 +4,7 @@
 
 namespace engine
 {
-std::string JoinPath(std::string_view folder, std::string_view path)
-{
-    return (std::filesystem::path(folder) / path).string();
-}
+std::string JoinPath(std::string_view folder, std::string_view path) { return (std::filesystem::path(folder) / path).string(); }
 
 std::string ParentFolder(std::string_view path) { return std::filesystem::path(path).parent_path().string(); }
 

@@ -52,7 +52,8 @@ std::shared_ptr<void> ResourceStore::Load(std::type_index type, std::string_view
             if (!std::binary_search(content->Files().begin(), content->Files().end(), file))
                 continue;
             const ContentBytes read = content->Read(file);
-            std::shared_ptr<void> made = kind->second.make({key.second, ending, read.bytes, [content = content, file] { return content->Read(file); }});
+            std::shared_ptr<void> made =
+                kind->second.make({key.second, ending, read.bytes, [content = content, file] { return content->Read(file); }});
             if (made)
                 inUse[std::move(key)] = made;
             else

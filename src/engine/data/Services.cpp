@@ -11,9 +11,8 @@ namespace engine
 {
 Services& Services::Current()
 {
-    static Services services{.clock = std::make_shared<WallClock>(),
-                             .random = std::make_shared<RandomSource>(),
-                             .log = std::make_shared<LogWriter>()};
+    static Services services{
+        .clock = std::make_shared<WallClock>(), .random = std::make_shared<RandomSource>(), .log = std::make_shared<LogWriter>()};
     return services;
 }
 

@@ -59,8 +59,8 @@ bool OpenWithDesktop(const std::string& address)
     char* arguments[] = {words[0].data(), words[1].data(), words[2].data(), words[3].data(), nullptr};
     pid_t process = 0;
     int result = 1;
-    return posix_spawnp(&process, arguments[0], nullptr, nullptr, arguments, environ) == 0 &&
-           waitpid(process, &result, 0) == process && result == 0;
+    return posix_spawnp(&process, arguments[0], nullptr, nullptr, arguments, environ) == 0 && waitpid(process, &result, 0) == process &&
+           result == 0;
 }
 }
 

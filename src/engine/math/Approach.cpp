@@ -54,8 +54,7 @@ float SmoothDamp(float current, float target, float& velocity, float smoothTime,
     return Damp(current, target, velocity, smoothTime, deltaTime, [=](float v) { return std::clamp(v, -most, most); });
 }
 
-Vector3 SmoothDamp(const Vector3& current, const Vector3& target, Vector3& velocity, float smoothTime, float deltaTime,
-                   float maxSpeed)
+Vector3 SmoothDamp(const Vector3& current, const Vector3& target, Vector3& velocity, float smoothTime, float deltaTime, float maxSpeed)
 {
     const float most = maxSpeed * std::max(0.0001f, smoothTime);
     return Damp(current, target, velocity, smoothTime, deltaTime,

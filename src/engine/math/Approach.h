@@ -23,10 +23,7 @@ constexpr T Lerp(const T& from, const T& to, float factor)
 }
 
 /// Where value lies between from and to, clamped to 0 to 1; 0 when both are the same.
-constexpr float InverseLerp(float from, float to, float value)
-{
-    return from == to ? 0 : Clamp01((value - from) / (to - from));
-}
+constexpr float InverseLerp(float from, float to, float value) { return from == to ? 0 : Clamp01((value - from) / (to - from)); }
 
 constexpr float MoveTowards(float from, float to, float step)
 {
@@ -53,10 +50,8 @@ float WrapAngle(float degrees);
 
 /// Follows a target like a critically damped spring: no overshoot, no jump when the target does.
 /// The caller keeps the velocity from call to call; smoothTime is about the time to arrive.
-float SmoothDamp(float current, float target, float& velocity, float smoothTime, float deltaTime,
-                 float maxSpeed = INFINITY);
-Vector3 SmoothDamp(const Vector3& current, const Vector3& target, Vector3& velocity, float smoothTime,
-                   float deltaTime, float maxSpeed = INFINITY);
-float SmoothDampAngle(float current, float target, float& velocity, float smoothTime, float deltaTime,
-                      float maxSpeed = INFINITY);
+float SmoothDamp(float current, float target, float& velocity, float smoothTime, float deltaTime, float maxSpeed = INFINITY);
+Vector3 SmoothDamp(const Vector3& current, const Vector3& target, Vector3& velocity, float smoothTime, float deltaTime,
+                   float maxSpeed = INFINITY);
+float SmoothDampAngle(float current, float target, float& velocity, float smoothTime, float deltaTime, float maxSpeed = INFINITY);
 }

@@ -10,10 +10,7 @@ struct Bounds
     Vector3 center;
     Vector3 extents; ///< half the size
 
-    static constexpr Bounds FromMinMax(const Vector3& min, const Vector3& max)
-    {
-        return {(min + max) * 0.5f, (max - min) * 0.5f};
-    }
+    static constexpr Bounds FromMinMax(const Vector3& min, const Vector3& max) { return {(min + max) * 0.5f, (max - min) * 0.5f}; }
     static constexpr Bounds FromSize(const Vector3& center, const Vector3& size) { return {center, size * 0.5f}; }
 
     constexpr Vector3 Min() const { return center - extents; }

@@ -7,14 +7,11 @@ Matrix4 Matrix4::Pose(const Vector3& position, const Quaternion& rotation, const
     const Vector3 x = rotation * Vector3{scale.x, 0, 0};
     const Vector3 y = rotation * Vector3{0, scale.y, 0};
     const Vector3 z = rotation * Vector3{0, 0, scale.z};
-    return {{Vector4{x.x, x.y, x.z, 0}, Vector4{y.x, y.y, y.z, 0}, Vector4{z.x, z.y, z.z, 0},
-             Vector4{position.x, position.y, position.z, 1}}};
+    return {
+        {Vector4{x.x, x.y, x.z, 0}, Vector4{y.x, y.y, y.z, 0}, Vector4{z.x, z.y, z.z, 0}, Vector4{position.x, position.y, position.z, 1}}};
 }
 
-Vector4 Matrix4::operator*(const Vector4& v) const
-{
-    return columns[0] * v.x + columns[1] * v.y + columns[2] * v.z + columns[3] * v.w;
-}
+Vector4 Matrix4::operator*(const Vector4& v) const { return columns[0] * v.x + columns[1] * v.y + columns[2] * v.z + columns[3] * v.w; }
 
 Matrix4 Matrix4::operator*(const Matrix4& o) const
 {
@@ -45,8 +42,8 @@ Bounds Matrix4::Box(const Bounds& box) const
 Matrix4 Transposed(const Matrix4& m)
 {
     const auto& c = m.columns;
-    return {{Vector4{c[0].x, c[1].x, c[2].x, c[3].x}, Vector4{c[0].y, c[1].y, c[2].y, c[3].y},
-             Vector4{c[0].z, c[1].z, c[2].z, c[3].z}, Vector4{c[0].w, c[1].w, c[2].w, c[3].w}}};
+    return {{Vector4{c[0].x, c[1].x, c[2].x, c[3].x}, Vector4{c[0].y, c[1].y, c[2].y, c[3].y}, Vector4{c[0].z, c[1].z, c[2].z, c[3].z},
+             Vector4{c[0].w, c[1].w, c[2].w, c[3].w}}};
 }
 
 Matrix4 Inverse(const Matrix4& m)

@@ -125,8 +125,7 @@ Quaternion Slerp(const Quaternion& from, const Quaternion& to, float factor)
     const float angle = std::acos(std::abs(dot));
     const float a = std::sin((1 - t) * angle) / std::sin(angle);
     const float b = std::sin(t * angle) / std::sin(angle) * (dot < 0 ? -1.0f : 1.0f);
-    return Normalized(Quaternion{from.x * a + to.x * b, from.y * a + to.y * b, from.z * a + to.z * b,
-                                 from.w * a + to.w * b});
+    return Normalized(Quaternion{from.x * a + to.x * b, from.y * a + to.y * b, from.z * a + to.z * b, from.w * a + to.w * b});
 }
 
 Quaternion RotateTowards(const Quaternion& from, const Quaternion& to, float mostDegrees)

@@ -24,8 +24,8 @@ struct Quaternion
 
     constexpr Quaternion operator*(const Quaternion& o) const
     {
-        return {w * o.x + x * o.w + y * o.z - z * o.y, w * o.y + y * o.w + z * o.x - x * o.z,
-                w * o.z + z * o.w + x * o.y - y * o.x, w * o.w - x * o.x - y * o.y - z * o.z};
+        return {w * o.x + x * o.w + y * o.z - z * o.y, w * o.y + y * o.w + z * o.x - x * o.z, w * o.z + z * o.w + x * o.y - y * o.x,
+                w * o.w - x * o.x - y * o.y - z * o.z};
     }
     constexpr Vector3 operator*(const Vector3& v) const
     {

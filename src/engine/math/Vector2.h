@@ -26,6 +26,10 @@ constexpr float Dot(Vector2 a, Vector2 b) { return a.x * b.x + a.y * b.y; }
 constexpr float SquaredLength(Vector2 v) { return Dot(v, v); }
 inline float Length(Vector2 v) { return std::sqrt(SquaredLength(v)); }
 inline float Distance(Vector2 a, Vector2 b) { return Length(a - b); }
-inline Vector2 Normalized(Vector2 v) { const float l = Length(v); return l > 1e-5f ? v / l : Vector2{}; }
+inline Vector2 Normalized(Vector2 v)
+{
+    const float l = Length(v);
+    return l > 1e-5f ? v / l : Vector2{};
+}
 constexpr bool Near(Vector2 a, Vector2 b) { return SquaredLength(a - b) < 1e-10f; }
 }

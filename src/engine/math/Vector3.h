@@ -49,19 +49,10 @@ inline Vector3 Normalized(const Vector3& v)
     return length > 1e-5f ? v / length : Vector3{};
 }
 
-inline Vector3 ClampLength(const Vector3& v, float most)
-{
-    return SquaredLength(v) > most * most ? Normalized(v) * most : v;
-}
+inline Vector3 ClampLength(const Vector3& v, float most) { return SquaredLength(v) > most * most ? Normalized(v) * most : v; }
 
-constexpr Vector3 Min(const Vector3& a, const Vector3& b)
-{
-    return {std::min(a.x, b.x), std::min(a.y, b.y), std::min(a.z, b.z)};
-}
-constexpr Vector3 Max(const Vector3& a, const Vector3& b)
-{
-    return {std::max(a.x, b.x), std::max(a.y, b.y), std::max(a.z, b.z)};
-}
+constexpr Vector3 Min(const Vector3& a, const Vector3& b) { return {std::min(a.x, b.x), std::min(a.y, b.y), std::min(a.z, b.z)}; }
+constexpr Vector3 Max(const Vector3& a, const Vector3& b) { return {std::max(a.x, b.x), std::max(a.y, b.y), std::max(a.z, b.z)}; }
 
 /// The part of v along the plane with this unit normal.
 constexpr Vector3 ProjectOnPlane(const Vector3& v, const Vector3& normal) { return v - normal * Dot(v, normal); }

@@ -4,10 +4,7 @@
 
 namespace engine
 {
-std::string HttpRequest::Text() const
-{
-    return std::string(WithoutMark({reinterpret_cast<const char*>(body.data()), body.size()}));
-}
+std::string HttpRequest::Text() const { return std::string(WithoutMark({reinterpret_cast<const char*>(body.data()), body.size()})); }
 
 std::string HttpRequest::ShortText() const
 {

@@ -63,10 +63,7 @@ Any::Any(const ValueType& given, const void* value)
     }
 }
 
-const void* Any::Find(const ValueType& wanted) const
-{
-    return type ? FindBase(*type, const_cast<void*>(Data()), wanted) : nullptr;
-}
+const void* Any::Find(const ValueType& wanted) const { return type ? FindBase(*type, const_cast<void*>(Data()), wanted) : nullptr; }
 
 bool Any::operator==(const Any& o) const
 {

@@ -34,13 +34,25 @@ public:
     Quaternion Rotation() const { return object->Rotation(); }
 
     template <class T>
-    Handle<T> Get() const { return object->Get<T>(); }
+    Handle<T> Get() const
+    {
+        return object->Get<T>();
+    }
     template <class T>
-    Handle<T> FindBelow(Including which = Including::ActiveOnly) const { return object->FindBelow<T>(which); }
+    Handle<T> FindBelow(Including which = Including::ActiveOnly) const
+    {
+        return object->FindBelow<T>(which);
+    }
     template <class T>
-    std::vector<Handle<T>> FindAllBelow(Including which = Including::ActiveOnly) const { return object->FindAllBelow<T>(which); }
+    std::vector<Handle<T>> FindAllBelow(Including which = Including::ActiveOnly) const
+    {
+        return object->FindAllBelow<T>(which);
+    }
     template <class T>
-    Handle<T> FindAbove() const { return object->FindAbove<T>(); }
+    Handle<T> FindAbove() const
+    {
+        return object->FindAbove<T>();
+    }
 
     /// Ends with this component, with its object's deactivation, or by itself. Starting one under a name stops those of
     /// that name first.

@@ -66,12 +66,12 @@ public:
 private:
     KnownTypes()
     {
-        waiting = {&ValueTypeOf<bool>,          &ValueTypeOf<std::int8_t>,  &ValueTypeOf<std::uint8_t>,  &ValueTypeOf<std::int16_t>,
-                   &ValueTypeOf<std::uint16_t>, &ValueTypeOf<std::int32_t>, &ValueTypeOf<std::uint32_t>, &ValueTypeOf<std::int64_t>,
-                   &ValueTypeOf<std::uint64_t>, &ValueTypeOf<float>,        &ValueTypeOf<double>,        &ValueTypeOf<char16_t>,
-                   &ValueTypeOf<std::string>,   &ValueTypeOf<Guid>,         &ValueTypeOf<Decimal>,       &ValueTypeOf<const ValueType*>,
-                   &ValueTypeOf<DateTime>,      &ValueTypeOf<TimeSpan>,
-                   &ValueTypeOf<Any>,           &ValueTypeOf<std::vector<std::byte>>};
+        waiting = {
+            &ValueTypeOf<bool>,          &ValueTypeOf<std::int8_t>,  &ValueTypeOf<std::uint8_t>,  &ValueTypeOf<std::int16_t>,
+            &ValueTypeOf<std::uint16_t>, &ValueTypeOf<std::int32_t>, &ValueTypeOf<std::uint32_t>, &ValueTypeOf<std::int64_t>,
+            &ValueTypeOf<std::uint64_t>, &ValueTypeOf<float>,        &ValueTypeOf<double>,        &ValueTypeOf<char16_t>,
+            &ValueTypeOf<std::string>,   &ValueTypeOf<Guid>,         &ValueTypeOf<Decimal>,       &ValueTypeOf<const ValueType*>,
+            &ValueTypeOf<DateTime>,      &ValueTypeOf<TimeSpan>,     &ValueTypeOf<Any>,           &ValueTypeOf<std::vector<std::byte>>};
     }
 
     /// Types are looked into only when somebody asks: before main() their tables may not be made yet.

@@ -13,17 +13,15 @@ LiveState::LiveState(SceneObject& object)
     });
 }
 
-void LiveState::Add(Component& component)
-{
-    Add(component.ComponentType().state(), component.Life(), dynamic_cast<void*>(&component));
-}
+void LiveState::Add(Component& component) { Add(component.ComponentType().state(), component.Life(), dynamic_cast<void*>(&component)); }
 
 void LiveState::AddPose(SceneObject& object)
 {
     static const StateTable table = [] {
         StateTable made;
         StateFields<SceneObject>(made)
-            .Blended<&SceneObject::LocalPosition, &SceneObject::SetLocalPosition, &SceneObject::LocalRotation, &SceneObject::SetLocalRotation>();
+            .Blended<&SceneObject::LocalPosition, &SceneObject::SetLocalPosition, &SceneObject::LocalRotation,
+                     &SceneObject::SetLocalRotation>();
         return made;
     }();
     Add(table, object.Life(), &object);

@@ -156,9 +156,8 @@ inline constexpr bool keeps = !std::is_reference_v<T> && !Closure<T> && !std::is
 
 /// The first "parameter" of an operation is its own object.
 template <class T>
-inline constexpr bool keepsFirst =
-    keeps<T> || (std::is_lvalue_reference_v<T> && std::is_class_v<std::remove_reference_t<T>> &&
-                 !std::is_const_v<std::remove_reference_t<T>> && !Closure<std::remove_reference_t<T>>);
+inline constexpr bool keepsFirst = keeps<T> || (std::is_lvalue_reference_v<T> && std::is_class_v<std::remove_reference_t<T>> &&
+                                                !std::is_const_v<std::remove_reference_t<T>> && !Closure<std::remove_reference_t<T>>);
 }
 
 template <class Test>

@@ -66,7 +66,10 @@ public:
 
     /// A component made by class; its create callback has run. Fields set right afterwards are seen by its start.
     template <class T>
-    Handle<T> Add() { return static_cast<T*>(Add(TypeOf<T>())); }
+    Handle<T> Add()
+    {
+        return static_cast<T*>(Add(TypeOf<T>()));
+    }
     /// Null for an abstract class.
     Component* Add(const Type& type);
     template <class T>

@@ -80,8 +80,7 @@ private:
             AddProperty<blends, member, rest...>();
         else
         {
-            AddValue<blends>([](const T& object) { return object.*member; },
-                             [](T& object, const auto& value) { object.*member = value; });
+            AddValue<blends>([](const T& object) { return object.*member; }, [](T& object, const auto& value) { object.*member = value; });
             if constexpr (sizeof...(rest) > 0)
                 AddAll<blends, rest...>();
         }
@@ -90,8 +89,7 @@ private:
     template <bool blends, auto get, auto set, auto... rest>
     void AddProperty()
     {
-        AddValue<blends>([](const T& object) { return (object.*get)(); },
-                         [](T& object, const auto& value) { (object.*set)(value); });
+        AddValue<blends>([](const T& object) { return (object.*get)(); }, [](T& object, const auto& value) { (object.*set)(value); });
         if constexpr (sizeof...(rest) > 0)
             AddAll<blends, rest...>();
     }
@@ -102,22 +100,24 @@ private:
         using M = std::invoke_result_t<Get, const T&>;
         static_assert(std::is_trivially_copyable_v<M> && std::is_default_constructible_v<M>);
         Add({.size = sizeof(M),
-             .take = [](const void* object, std::byte* to) {
-                 const M value = Get()(*static_cast<const T*>(object));
-                 std::memcpy(to, &value, sizeof(M));
-             },
-             .put = [](void* object, const std::byte* from, [[maybe_unused]] const std::byte* next, [[maybe_unused]] float part) {
-                 M value;
-                 std::memcpy(&value, from, sizeof(M));
-                 if constexpr (blends)
-                     if (next)
-                     {
-                         M later;
-                         std::memcpy(&later, next, sizeof(M));
-                         value = Blend(value, later, part);
-                     }
-                 Set()(*static_cast<T*>(object), value);
-             }});
+             .take =
+                 [](const void* object, std::byte* to) {
+                     const M value = Get()(*static_cast<const T*>(object));
+                     std::memcpy(to, &value, sizeof(M));
+                 },
+             .put =
+                 [](void* object, const std::byte* from, [[maybe_unused]] const std::byte* next, [[maybe_unused]] float part) {
+                     M value;
+                     std::memcpy(&value, from, sizeof(M));
+                     if constexpr (blends)
+                         if (next)
+                         {
+                             M later;
+                             std::memcpy(&later, next, sizeof(M));
+                             value = Blend(value, later, part);
+                         }
+                     Set()(*static_cast<T*>(object), value);
+                 }});
     }
 
     void Add(const StateValue& value)

@@ -68,10 +68,7 @@ const Matrix4& Transform::LocalToWorld() const
     return localToWorld;
 }
 
-Quaternion Transform::Rotation() const
-{
-    return parentPose ? parentPose->Rotation() * localRotation : localRotation;
-}
+Quaternion Transform::Rotation() const { return parentPose ? parentPose->Rotation() * localRotation : localRotation; }
 
 Vector3 Transform::Scale() const
 {
@@ -81,10 +78,7 @@ Vector3 Transform::Scale() const
     return {unturned.columns[0].x, unturned.columns[1].y, unturned.columns[2].z};
 }
 
-void Transform::SetPosition(const Vector3& value)
-{
-    SetLocalPosition(parentPose ? parentPose->PointToLocal(value) : value);
-}
+void Transform::SetPosition(const Vector3& value) { SetLocalPosition(parentPose ? parentPose->PointToLocal(value) : value); }
 
 void Transform::SetRotation(const Quaternion& value)
 {
@@ -103,10 +97,7 @@ void Transform::TurnAround(const Vector3& worldPoint, const Vector3& worldAxis, 
     SetPose(worldPoint + turn * (Position() - worldPoint), turn * Rotation());
 }
 
-void Transform::LookAt(const Vector3& worldPoint, const Vector3& up)
-{
-    SetRotation(Quaternion::Look(worldPoint - Position(), up));
-}
+void Transform::LookAt(const Vector3& worldPoint, const Vector3& up) { SetRotation(Quaternion::Look(worldPoint - Position(), up)); }
 
 void Transform::AttachTo(Transform* newParent, bool keepWorldPose, int index)
 {

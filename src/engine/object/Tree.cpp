@@ -22,9 +22,7 @@ void Redirect(const ValueType& type, void* value, const std::unordered_map<const
             for (std::size_t i = 0; i < type.count(value); ++i)
                 Redirect(type.element(), type.at(value, i), copies);
         break;
-    case ValueKind::Map:
-        type.visit(value, [&](const void*, void* item) { Redirect(type.element(), item, copies); });
-        break;
+    case ValueKind::Map: type.visit(value, [&](const void*, void* item) { Redirect(type.element(), item, copies); }); break;
     case ValueKind::Record:
         for (const Field& field : type.fields().fields)
             if (field.type->kind >= ValueKind::List)

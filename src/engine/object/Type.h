@@ -79,13 +79,11 @@ struct Overrides : T
         return Bit(&Overrides::OnStart, Callback::Start) | Bit(&Overrides::OnPhysicsStep, Callback::PhysicsStep) |
                Bit(&Overrides::OnUpdate, Callback::Update) | Bit(&Overrides::OnLateUpdate, Callback::LateUpdate) |
                Bit(&Overrides::OnGui, Callback::Gui) | Bit(&Overrides::OnAnimate, Callback::Animate) |
-               Bit(&Overrides::OnTriggerEnter, Callback::TriggerEnter) |
-               Bit(&Overrides::OnTriggerStay, Callback::TriggerStay) |
-               Bit(&Overrides::OnTriggerExit, Callback::TriggerExit) |
-               Bit(&Overrides::OnContactBegin, Callback::ContactBegin) |
-               Bit(&Overrides::OnContactStay, Callback::ContactStay) |
-               Bit(&Overrides::OnContactEnd, Callback::ContactEnd) | Bit(&Overrides::OnVisible, Callback::Visible) |
-               Bit(&Overrides::OnPause, Callback::Pause) | Bit(&Overrides::OnQuit, Callback::Quit);
+               Bit(&Overrides::OnTriggerEnter, Callback::TriggerEnter) | Bit(&Overrides::OnTriggerStay, Callback::TriggerStay) |
+               Bit(&Overrides::OnTriggerExit, Callback::TriggerExit) | Bit(&Overrides::OnContactBegin, Callback::ContactBegin) |
+               Bit(&Overrides::OnContactStay, Callback::ContactStay) | Bit(&Overrides::OnContactEnd, Callback::ContactEnd) |
+               Bit(&Overrides::OnVisible, Callback::Visible) | Bit(&Overrides::OnPause, Callback::Pause) |
+               Bit(&Overrides::OnQuit, Callback::Quit);
     }
 };
 

@@ -112,8 +112,7 @@ struct ValueType
 class Value
 {
 public:
-    explicit Value(const ValueType& type)
-        : type(type), data(type.size <= sizeof small ? small : ::operator new(type.size))
+    explicit Value(const ValueType& type) : type(type), data(type.size <= sizeof small ? small : ::operator new(type.size))
     {
         type.construct(data);
     }
@@ -137,9 +136,17 @@ private:
 namespace detail
 {
 template <class T>
-concept ListLike = requires(T t) { typename T::value_type; t.size(); t[0]; } && !std::same_as<T, std::string>;
+concept ListLike = requires(T t) {
+    typename T::value_type;
+    t.size();
+    t[0];
+} && !std::same_as<T, std::string>;
 template <class T>
-concept MapLike = requires(T t) { typename T::key_type; typename T::mapped_type; t.begin()->second; };
+concept MapLike = requires(T t) {
+    typename T::key_type;
+    typename T::mapped_type;
+    t.begin()->second;
+};
 template <class T>
 concept Described = requires { &T::Describe; };
 /// Counts as the same as any equal one.
@@ -223,9 +230,15 @@ struct Target<Handle<T>>
     using Type = T;
 };
 template <class T>
-const std::shared_ptr<T>& Lock(const std::shared_ptr<T>& pointer) { return pointer; }
+const std::shared_ptr<T>& Lock(const std::shared_ptr<T>& pointer)
+{
+    return pointer;
+}
 template <class T>
-std::shared_ptr<T> Lock(const std::weak_ptr<T>& pointer) { return pointer.lock(); }
+std::shared_ptr<T> Lock(const std::weak_ptr<T>& pointer)
+{
+    return pointer.lock();
+}
 
 template <class M>
 ValueType MakeValueType()
@@ -321,9 +334,7 @@ ValueType MakeValueType()
     {
         using T = typename Target<M>::Type;
         type.kind = ValueKind::Reference;
-        type.living = [](const void* reference) -> Living* {
-            return dynamic_cast<Living*>(static_cast<const M*>(reference)->Get());
-        };
+        type.living = [](const void* reference) -> Living* { return dynamic_cast<Living*>(static_cast<const M*>(reference)->Get()); };
         type.refer = [](void* reference, Living* to) {
             T* target = dynamic_cast<T*>(to);
             *static_cast<M*>(reference) = target ? M(target, to->Life()) : M();

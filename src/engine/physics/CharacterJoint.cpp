@@ -46,9 +46,7 @@ void CharacterJoint::Configure(btGeneric6DofSpring2Constraint& constraint) const
     };
     limit(3, settings.lowTwistLimit.limit, settings.highTwistLimit.limit,
           std::max(settings.lowTwistLimit.bounciness, settings.highTwistLimit.bounciness), settings.twistLimitSpring);
-    limit(4, -settings.swing1Limit.limit, settings.swing1Limit.limit, settings.swing1Limit.bounciness,
-          settings.swingLimitSpring);
-    limit(5, -settings.swing2Limit.limit, settings.swing2Limit.limit, settings.swing2Limit.bounciness,
-          settings.swingLimitSpring);
+    limit(4, -settings.swing1Limit.limit, settings.swing1Limit.limit, settings.swing1Limit.bounciness, settings.swingLimitSpring);
+    limit(5, -settings.swing2Limit.limit, settings.swing2Limit.limit, settings.swing2Limit.bounciness, settings.swingLimitSpring);
 }
 }

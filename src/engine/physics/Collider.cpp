@@ -17,10 +17,7 @@ void Collider::Describe(Fields<Collider>& fields)
     fields.Add("isTrigger", &Collider::IsTrigger, &Collider::SetTrigger).Add<&Collider::material>();
 }
 
-void Collider::OnEnable()
-{
-    fixture = std::make_unique<Fixture>(*this, World::Current().Get<Physics>().GetSolver());
-}
+void Collider::OnEnable() { fixture = std::make_unique<Fixture>(*this, World::Current().Get<Physics>().GetSolver()); }
 
 void Collider::OnDisable() { fixture.reset(); }
 

@@ -29,10 +29,7 @@ Hit MakeHit(const Fixture& fixture, const SurfaceHit& surface)
     return hit;
 }
 
-Ray ToLocal(const Ray& ray, const Pose& pose)
-{
-    return {pose.ToLocal(ray.origin), Inverse(pose.rotation) * ray.direction};
-}
+Ray ToLocal(const Ray& ray, const Pose& pose) { return {pose.ToLocal(ray.origin), Inverse(pose.rotation) * ray.direction}; }
 
 template <class Visit>
 void AlongRay(const Solver& solver, const Ray& ray, float radius, float longest, Triggers triggers, Visit& visit)
@@ -90,15 +87,14 @@ std::optional<Hit> Physics::SphereCast(const Ray& ray, float radius, float longe
     return found ? std::optional(MakeHit(*found, nearest)) : std::nullopt;
 }
 
-int Physics::SphereCastAll(const Ray& ray, float radius, float longest, LayerMask layers, Triggers triggers,
-                           std::span<Hit> hits, AtStart atStart) const
+int Physics::SphereCastAll(const Ray& ray, float radius, float longest, LayerMask layers, Triggers triggers, std::span<Hit> hits,
+                           AtStart atStart) const
 {
     solver->Settle();
     std::size_t count = 0;
     const auto visit = [&](const Fixture& fixture, float most) {
         SurfaceHit surface{most};
-        if (count < hits.size() && Sees(fixture, layers, triggers) &&
-            fixture.shape->Sweep(ToLocal(ray, fixture.pose), radius, surface) &&
+        if (count < hits.size() && Sees(fixture, layers, triggers) && fixture.shape->Sweep(ToLocal(ray, fixture.pose), radius, surface) &&
             !(surface.fromStart && atStart == AtStart::LeaveOut))
             hits[count++] = MakeHit(fixture, surface);
         return most;

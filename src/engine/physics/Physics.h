@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Hit.h"
-#include "engine/scene/Layers.h"
 #include "engine/math/Ray.h"
 #include "engine/object/System.h"
+#include "engine/scene/Layers.h"
 
 #include <memory>
 #include <optional>

@@ -164,10 +164,7 @@ void RigidBody::SetVelocity(const Vector3& value)
     }
 }
 
-Vector3 RigidBody::AngularVelocity() const
-{
-    return body ? FromBullet(body->solid->getAngularVelocity()) : angularVelocity;
-}
+Vector3 RigidBody::AngularVelocity() const { return body ? FromBullet(body->solid->getAngularVelocity()) : angularVelocity; }
 
 void RigidBody::SetAngularVelocity(const Vector3& value)
 {
@@ -267,8 +264,7 @@ void RigidBody::AddForceAt(const Vector3& force, const Vector3& worldPoint, Forc
         return;
     now->Wake();
     btRigidBody& solid = *now->solid;
-    solid.applyForce(ToBullet(mode == ForceMode::Force ? force : force * mass),
-                     ToBullet(worldPoint) - solid.getCenterOfMassPosition());
+    solid.applyForce(ToBullet(mode == ForceMode::Force ? force : force * mass), ToBullet(worldPoint) - solid.getCenterOfMassPosition());
 }
 
 void RigidBody::AddExplosionForce(float force, const Vector3& from, float radius, float lift)
@@ -285,8 +281,7 @@ void RigidBody::AddTorque(const Vector3& torque, ForceMode mode)
         return;
     now->Wake();
     btRigidBody& solid = *now->solid;
-    solid.applyTorque(mode == ForceMode::Force ? ToBullet(torque)
-                                               : solid.getInvInertiaTensorWorld().inverse() * ToBullet(torque));
+    solid.applyTorque(mode == ForceMode::Force ? ToBullet(torque) : solid.getInvInertiaTensorWorld().inverse() * ToBullet(torque));
 }
 
 void RigidBody::AddLocalTorque(const Vector3& torque, ForceMode mode) { AddTorque(Rotation() * torque, mode); }

@@ -62,10 +62,7 @@ void Material::SetAllOf(const std::map<std::string, T>& values)
 
 void Material::SetShaderName(const std::string& value) { SetShader(FindOrStandard(value)); }
 
-Material::Material(std::string_view shaderName, const engine::Color& color) : shader(&FindOrStandard(shaderName))
-{
-    SetColor(color);
-}
+Material::Material(std::string_view shaderName, const engine::Color& color) : shader(&FindOrStandard(shaderName)) { SetColor(color); }
 
 void Material::SetShader(const engine::Shader& value)
 {
@@ -80,9 +77,7 @@ int Material::RenderQueue() const
     if (shader->program != "lit")
         return shader->renderQueue;
     const auto mode = SurfaceMode(Float("_Mode"));
-    return mode == SurfaceMode::Opaque   ? shader->renderQueue
-           : mode == SurfaceMode::Cutout ? RenderQueue::cutout
-                                         : RenderQueue::transparent;
+    return mode == SurfaceMode::Opaque ? shader->renderQueue : mode == SurfaceMode::Cutout ? RenderQueue::cutout : RenderQueue::transparent;
 }
 
 bool Material::HasProperty(PropertyId id) const
@@ -105,10 +100,7 @@ T Material::Get(PropertyId id) const
 
 float Material::Float(PropertyId id) const { return Get<float>(id); }
 engine::Color Material::Color(PropertyId id) const { return Get<engine::Color>(id); }
-std::shared_ptr<engine::Texture> Material::Texture(PropertyId id) const
-{
-    return Get<std::shared_ptr<engine::Texture>>(id);
-}
+std::shared_ptr<engine::Texture> Material::Texture(PropertyId id) const { return Get<std::shared_ptr<engine::Texture>>(id); }
 
 Vector2 Material::TextureOffset(PropertyId id) const
 {

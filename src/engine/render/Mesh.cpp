@@ -6,7 +6,10 @@ namespace engine
 {
 namespace
 {
-std::uint8_t Byte(float value) { return value > 0 ? std::uint8_t(std::min(value, 1.0f) * 255 + 0.5f) : 0; } // a damaged file's may be no number
+std::uint8_t Byte(float value)
+{
+    return value > 0 ? std::uint8_t(std::min(value, 1.0f) * 255 + 0.5f) : 0;
+} // a damaged file's may be no number
 }
 
 void Mesh::SetVertices(std::span<const Vector3> value)

@@ -105,10 +105,8 @@ private:
     {
         switch (type)
         {
-        case TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE:
-            return float(*at) / 255;
-        case TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT:
-            return float(at[0] | at[1] << 8) / 65535;
+        case TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE: return float(*at) / 255;
+        case TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT: return float(at[0] | at[1] << 8) / 65535;
         default:
             float value;
             std::memcpy(&value, at, sizeof value);

@@ -44,7 +44,8 @@ void Occlusion::Add(const Matrix4& pose, std::span<const Vector3> faces)
     const Matrix4 all = toClip * pose;
     for (; faces.size() >= 3; faces = faces.subspan(3))
     {
-        const std::array<Vector4, 3> face{all * Vector4{faces[0].x, faces[0].y, faces[0].z, 1}, all * Vector4{faces[1].x, faces[1].y, faces[1].z, 1},
+        const std::array<Vector4, 3> face{all * Vector4{faces[0].x, faces[0].y, faces[0].z, 1},
+                                          all * Vector4{faces[1].x, faces[1].y, faces[1].z, 1},
                                           all * Vector4{faces[2].x, faces[2].y, faces[2].z, 1}};
         std::array<Corner, 4> ahead;
         std::size_t count = 0;
@@ -70,7 +71,9 @@ void Occlusion::Fill(const Corner& a, const Corner& b, const Corner& c)
     const float right = ((b.nearness - a.nearness) * (c.y - a.y) - (c.nearness - a.nearness) * (b.y - a.y)) / turn;
     const float up = ((c.nearness - a.nearness) * (b.x - a.x) - (b.nearness - a.nearness) * (c.x - a.x)) / turn;
     const float farthest = a.nearness - (std::abs(right) + std::abs(up)) / 2; // in a cell around the first corner
-    const auto cell = [](float at, int end) { return int(std::clamp(std::ceil(at - 0.5f), 0.0f, float(end))); }; // the first whose middle lies beyond
+    const auto cell = [](float at, int end) {
+        return int(std::clamp(std::ceil(at - 0.5f), 0.0f, float(end)));
+    }; // the first whose middle lies beyond
     const int top = cell(std::max({a.y, b.y, c.y}), height);
     for (int y = cell(std::min({a.y, b.y, c.y}), height); y < top; ++y)
     {

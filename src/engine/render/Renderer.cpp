@@ -16,10 +16,7 @@ void Renderer::SetSharedMaterials(std::vector<std::shared_ptr<engine::Material>>
     ownMaterial = false;
 }
 
-std::shared_ptr<engine::Material> Renderer::SharedMaterial() const
-{
-    return materials.empty() ? nullptr : materials.front();
-}
+std::shared_ptr<engine::Material> Renderer::SharedMaterial() const { return materials.empty() ? nullptr : materials.front(); }
 
 void Renderer::SetSharedMaterial(std::shared_ptr<engine::Material> value)
 {

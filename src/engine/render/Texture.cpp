@@ -189,8 +189,7 @@ std::vector<std::byte> Texture::EncodePng() const
     std::vector<std::byte> file;
     const auto append = [](void* target, void* data, int size) {
         auto* first = static_cast<const std::byte*>(data);
-        static_cast<std::vector<std::byte>*>(target)->insert(static_cast<std::vector<std::byte>*>(target)->end(), first,
-                                                             first + size);
+        static_cast<std::vector<std::byte>*>(target)->insert(static_cast<std::vector<std::byte>*>(target)->end(), first, first + size);
     };
     // The last row comes first in the file: start there and walk back.
     const int row = width * 4;

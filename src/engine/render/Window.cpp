@@ -19,8 +19,8 @@ Window::Window(const std::string& title, int width, int height, bool fits)
     constexpr int titleBar = 40; // its height, about
     SDL_Rect room{0, 0, width, height};
     const bool isTooLarge = fits && SDL_GetDisplayUsableBounds(0, &room) == 0 && (width > room.w || height + titleBar > room.h);
-    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, std::min(width, room.w), std::min(height, room.h),
-                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | (isTooLarge ? SDL_WINDOW_MAXIMIZED : 0));
+    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, std::min(width, room.w),
+                              std::min(height, room.h), SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | (isTooLarge ? SDL_WINDOW_MAXIMIZED : 0));
     if (!window)
         throw std::runtime_error(std::string("No window can be opened: ") + SDL_GetError());
 }

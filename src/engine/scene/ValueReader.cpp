@@ -79,8 +79,7 @@ void ValueReader::Read(const ValueType& type, void* place, const Json& json, con
     float* numbers = static_cast<float*>(place);
     switch (type.kind)
     {
-    case ValueKind::Bool:
-        return json.IsBool() ? void(*static_cast<bool*>(place) = json.Bool()) : Expected("true or false", json, where);
+    case ValueKind::Bool: return json.IsBool() ? void(*static_cast<bool*>(place) = json.Bool()) : Expected("true or false", json, where);
     case ValueKind::Integer:
         if (json.IsArray() && type.size == 4)
             return ReadLayers(*static_cast<std::uint32_t*>(place), json, where);
@@ -88,10 +87,8 @@ void ValueReader::Read(const ValueType& type, void* place, const Json& json, con
             return Expected("a whole number", json, where);
         return PutInteger(type, place, json.Long()) ? void() : Fail(where, "the number is too large");
     case ValueKind::Float: return json.IsNumber() ? void(*numbers = json.Float()) : Expected("a number", json, where);
-    case ValueKind::Double:
-        return json.IsNumber() ? void(*static_cast<double*>(place) = json.Double()) : Expected("a number", json, where);
-    case ValueKind::Text:
-        return json.IsText() ? void(*static_cast<std::string*>(place) = json.Text()) : Expected("a text", json, where);
+    case ValueKind::Double: return json.IsNumber() ? void(*static_cast<double*>(place) = json.Double()) : Expected("a number", json, where);
+    case ValueKind::Text: return json.IsText() ? void(*static_cast<std::string*>(place) = json.Text()) : Expected("a text", json, where);
     case ValueKind::Enum:
         if (const auto value = type.names().ValueOf(json.Text()))
             return void(PutInteger(type, place, *value));

@@ -15,7 +15,8 @@ struct FieldTable;
 struct ValueType;
 
 /// Fills described values from JSON: enumerations by name, resources by path, vectors and colours as lists of numbers
-/// (colours also as "#RRGGBB"), layer masks as lists of names, records as objects. What doesn't fit is told with its place and left as it was.
+/// (colours also as "#RRGGBB"), layer masks as lists of names, records as objects. What doesn't fit is told with its place and left as it
+/// was.
 class ValueReader
 {
 public:

@@ -41,7 +41,8 @@ public:
     /// −1 when there is none.
     int IndexOf(std::string_view picture) const;
     const std::shared_ptr<Texture>& SharedTexture() const { return texture; }
-    /// With the texture that the picture is in; none for a plain one. Large ones are in memory for as long as somebody keeps their material.
+    /// With the texture that the picture is in; none for a plain one. Large ones are in memory for as long as somebody keeps their
+    /// material.
     std::shared_ptr<Material> MaterialOf(int picture) const;
 
 private:

@@ -10,7 +10,8 @@ void Quads::Add(const Rect& at, const Rect& texture, const Color& top, const Col
 {
     const std::uint32_t first = std::uint32_t(vertices.size());
     vertices.insert(vertices.end(), {{at.x, at.y, 0}, {at.x, at.Top(), 0}, {at.Right(), at.Top(), 0}, {at.Right(), at.y, 0}});
-    uv.insert(uv.end(), {{texture.x, texture.y}, {texture.x, texture.Top()}, {texture.Right(), texture.Top()}, {texture.Right(), texture.y}});
+    uv.insert(uv.end(),
+              {{texture.x, texture.y}, {texture.x, texture.Top()}, {texture.Right(), texture.Top()}, {texture.Right(), texture.y}});
     colors.insert(colors.end(), {bottom, top, top, bottom});
     if (submesh >= corners.size())
         corners.resize(submesh + 1);

@@ -7,7 +7,7 @@ namespace engine
 {
 void Describe(Names<Anchor>& names)
 {
-    static constexpr const char* all[] = {"LowerLeft",   "LowerCenter", "LowerRight", "MiddleLeft", "MiddleCenter",
+    static constexpr const char* all[] = {"LowerLeft",   "LowerCenter", "LowerRight",  "MiddleLeft", "MiddleCenter",
                                           "MiddleRight", "UpperLeft",   "UpperCenter", "UpperRight"};
     for (int i = 0; i < 9; ++i)
         names.Add(all[i], Anchor(i));

@@ -56,7 +56,8 @@ protected:
     void OnUpdate() override
     {
         RainSystem& rain = *Get<RainSystem>();
-        if (const Handle<GameManager> game = GameManager::Instance(); game && game->GameState() < Gameplay::GameState::Playing && !rain.customStormSteering)
+        if (const Handle<GameManager> game = GameManager::Instance();
+            game && game->GameState() < Gameplay::GameState::Playing && !rain.customStormSteering)
             rain.SetStormPower(CurveAt(rain.stormCurve, 0));
     }
 };
@@ -84,11 +85,11 @@ float RainVolume(int layer, int count, float stormPower)
 void RainSystem::Describe(Fields<RainSystem>& fields)
 {
     using R = RainSystem;
-    fields.Add<&R::stormTime, &R::nextStormDelay, &R::nextStormRandomDelay, &R::stormCurve, &R::customStormSteering, &R::rainOnScreenPoolSize,
-               &R::screenDropDelay, &R::screenDropLifeTime, &R::screenDropSlip, &R::screenDropFrames, &R::screenDropColor,
-               &R::screenDropMinScale, &R::screenDropMaxScale, &R::minSqrDistanceFromCenter, &R::singleDropSound, &R::screenDropPrefab,
-               &R::screenDropCamera, &R::rainOnGlassPoolSize, &R::glassDropMinScale, &R::glassDropMaxScale, &R::glassDropSlip,
-               &R::glassDropPrefab, &R::rain, &R::rainClips>();
+    fields.Add<&R::stormTime, &R::nextStormDelay, &R::nextStormRandomDelay, &R::stormCurve, &R::customStormSteering,
+               &R::rainOnScreenPoolSize, &R::screenDropDelay, &R::screenDropLifeTime, &R::screenDropSlip, &R::screenDropFrames,
+               &R::screenDropColor, &R::screenDropMinScale, &R::screenDropMaxScale, &R::minSqrDistanceFromCenter, &R::singleDropSound,
+               &R::screenDropPrefab, &R::screenDropCamera, &R::rainOnGlassPoolSize, &R::glassDropMinScale, &R::glassDropMaxScale,
+               &R::glassDropSlip, &R::glassDropPrefab, &R::rain, &R::rainClips>();
 }
 
 Handle<RainSystem> RainSystem::Instance() { return World::Current().Find<RainSystem>(); }

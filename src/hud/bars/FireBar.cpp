@@ -13,7 +13,10 @@ namespace
 const Registered<FireBar> registered;
 }
 
-void FireBar::Describe(Fields<FireBar>& fields) { fields.Add<&FireBar::bar, &FireBar::done, &FireBar::graphicsAnimation, &FireBar::fireSign, &FireBar::helpSign>(); }
+void FireBar::Describe(Fields<FireBar>& fields)
+{
+    fields.Add<&FireBar::bar, &FireBar::done, &FireBar::graphicsAnimation, &FireBar::fireSign, &FireBar::helpSign>();
+}
 
 void FireBar::OnStart() { On(GameManager::Instance()->LevelLoaded, &FireBar::Reset); }
 

@@ -25,8 +25,8 @@ using namespace engine;
 using AnimationContainers::Animator;
 using AnimationContainers::TimeMode;
 using AnimationContainers::Tween;
-using Trevalo::GameConfiguration::GameConfigDataManager;
 using Settings::Chosen;
+using Trevalo::GameConfiguration::GameConfigDataManager;
 
 // The figures and the order of events. Stars and medals stand in EndScreenStars.cpp.
 namespace Trevalo

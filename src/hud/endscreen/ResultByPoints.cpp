@@ -17,7 +17,8 @@ const Registered<ResultByPoints> registered;
 
 void ResultByPoints::Describe(Fields<ResultByPoints>& fields)
 {
-    fields.Add<&ResultByPoints::byTime, &ResultByPoints::byPoints, &ResultByPoints::points, &ResultByPoints::target, &ResultByPoints::best>();
+    fields
+        .Add<&ResultByPoints::byTime, &ResultByPoints::byPoints, &ResultByPoints::points, &ResultByPoints::target, &ResultByPoints::best>();
 }
 
 void ResultByPoints::OnCreate() { On(GameManager::Instance()->GameFinished, &ResultByPoints::Show); }

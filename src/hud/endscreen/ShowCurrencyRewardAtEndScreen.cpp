@@ -36,6 +36,7 @@ void ShowCurrencyRewardAtEndScreen::HandLeCurrencyRewardCalculated(int value, bo
     counting.Stop();
     const int from = engine::ParseInt(currencyLabel->Text(), engine::Groups::Allow).value_or(0);
     EndScreen& screen = *EndScreen::Instance();
-    counting = screen.StartRoutine(EndScreen::AnimateText(float(from), float(value), &currencyLabel->SpriteFont(), TextUtils::IntFormater, screen.textAnimationTime));
+    counting = screen.StartRoutine(
+        EndScreen::AnimateText(float(from), float(value), &currencyLabel->SpriteFont(), TextUtils::IntFormater, screen.textAnimationTime));
 }
 }

@@ -52,7 +52,8 @@ void HintsManager::HintIcon::Describe(Fields<HintIcon>& fields) { fields.Add<&Hi
 void HintsManager::Describe(Fields<HintsManager>& fields)
 {
     using H = HintsManager;
-    fields.Add<&H::hintBorder, &H::hintBorderText, &H::icons, &H::sounds, &H::levelLoadedHintID, &H::gameStartedHintID, &H::maxNumOfLettersInLine>();
+    fields.Add<&H::hintBorder, &H::hintBorderText, &H::icons, &H::sounds, &H::levelLoadedHintID, &H::gameStartedHintID,
+               &H::maxNumOfLettersInLine>();
 }
 
 std::pair<std::string, int> GetLevelParams(const std::string& levelName)
@@ -123,7 +124,8 @@ void HintsManager::HandleLevelLoaded()
     const auto found = std::ranges::find(hintAsset->levelHints, level, &LevelHint::levelName);
     if (found == hintAsset->levelHints.end())
         return Log().Error("No hints defined for this level");
-    std::ranges::copy_if(found->stepHints, std::back_inserter(levelHints), [step](const StepHint& hint) { return hint.step_number == step; });
+    std::ranges::copy_if(found->stepHints, std::back_inserter(levelHints),
+                         [step](const StepHint& hint) { return hint.step_number == step; });
     ShowHint(levelLoadedHintID);
 }
 
@@ -172,7 +174,8 @@ Routine HintsManager::ShowHints()
         const float start = GameTime().Now();
         const auto isTyped = [&] { return Type(hint, GameTime().Now() - start); };
         const auto goesOn = [this] { return (GameManager::Instance()->IsGameStarted && !UsesBinoculars()) || !hintsQueue.empty(); };
-        co_await Until([&] { return isTyped() && goesOn(); }); // who hasn't driven off yet, or found anybody, still reads, and may take other controls
+        co_await Until(
+            [&] { return isTyped() && goesOn(); }); // who hasn't driven off yet, or found anybody, still reads, and may take other controls
         co_await GameSeconds(holdTime);
         told.back().end = GameManager::Instance()->ElapsedTime;
     }

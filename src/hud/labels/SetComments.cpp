@@ -22,8 +22,7 @@ void SetTimeComment::OnStart()
 void SetTotalComment::OnStart()
 {
     const engine::Handle<GameManager> game = GameManager::Instance();
-    On(game->GameFinished, [this, game] {
-        Get<Label>()->SetText(Get<TotalComments>()->GetText(float(game->Score->finalScore), game->Score->StarCount()));
-    });
+    On(game->GameFinished,
+       [this, game] { Get<Label>()->SetText(Get<TotalComments>()->GetText(float(game->Score->finalScore), game->Score->StarCount())); });
 }
 }

@@ -33,7 +33,9 @@ void SpeedMeter::OnUpdate()
     if (!game || !game->Vehicle || !diskArrow)
         return;
     const float speed = game->unitToKm * game->Vehicle->Velocity();
-    currentSpeed = smooth && !GameStateRecorder::IsTurningBack() ? SmoothDamp(currentSpeed, speed, smoothValue, smoothTime, GameTime().Delta()) : speed;
+    currentSpeed = smooth && !GameStateRecorder::IsTurningBack()
+                       ? SmoothDamp(currentSpeed, speed, smoothValue, smoothTime, GameTime().Delta())
+                       : speed;
     diskArrow->SetLocalEulerAngles({0, 0, -180 * std::clamp(currentSpeed, 0.0f, maxSpeedOnMeter) / maxSpeedOnMeter});
     speedValue->SetText(std::to_string(int(currentSpeed)));
 }

@@ -17,7 +17,7 @@ namespace
 const Registered<EdgeWithKeys> registered;
 }
 
-void EdgeWithKeys::Describe(Fields<EdgeWithKeys>& fields) 
+void EdgeWithKeys::Describe(Fields<EdgeWithKeys>& fields)
 {
     fields.Add<&EdgeWithKeys::edge, &EdgeWithKeys::margin, &EdgeWithKeys::controlsWidth>();
 }

@@ -191,7 +191,10 @@ public:
     Vector3 size{1, 1, 1};
     std::shared_ptr<AudioClip> smallFireSund, mediumFireSund, bigFireSund;
 
-    static void Describe(Fields<Fire>& fields) { fields.Add<&Fire::size, &Fire::smallFireSund, &Fire::mediumFireSund, &Fire::bigFireSund>(); }
+    static void Describe(Fields<Fire>& fields)
+    {
+        fields.Add<&Fire::size, &Fire::smallFireSund, &Fire::mediumFireSund, &Fire::bigFireSund>();
+    }
 
 protected:
     void ExchangeParameters(ParameterExchange& exchange) override { exchange.Required("Size", size); }
@@ -249,9 +252,8 @@ protected:
     void OnCreate() override
     {
         LevelElement::OnCreate();
-        NowOrOnce(bool(GameManager::Instance()), GameManager::InstanceInit, [this] {
-            On(GameManager::Instance()->LevelLoaded, [this] { SetWentOff(false); });
-        });
+        NowOrOnce(bool(GameManager::Instance()), GameManager::InstanceInit,
+                  [this] { On(GameManager::Instance()->LevelLoaded, [this] { SetWentOff(false); }); });
     }
     void ExchangeParameters(ParameterExchange& exchange) override
     {

@@ -13,8 +13,8 @@ namespace Trevalo::Levels
 {
 namespace
 {
-const Registered<Road, MovementHelper, FixedHeightMovementHelper, ChildColliderMovementHelper, ColliderMovementHelper, ColliderSphereMovementHelper,
-                 ChildRendererMovementHelper>
+const Registered<Road, MovementHelper, FixedHeightMovementHelper, ChildColliderMovementHelper, ColliderMovementHelper,
+                 ColliderSphereMovementHelper, ChildRendererMovementHelper>
     registered;
 
 float RoadHeight(float without)
@@ -24,7 +24,10 @@ float RoadHeight(float without)
 }
 }
 
-void MovementHelper::Describe(Fields<MovementHelper>& fields) { fields.Add<&MovementHelper::rendererAnchorOffset, &MovementHelper::gridSizeLocal>(); }
+void MovementHelper::Describe(Fields<MovementHelper>& fields)
+{
+    fields.Add<&MovementHelper::rendererAnchorOffset, &MovementHelper::gridSizeLocal>();
+}
 
 float MovementHelper::Round(float value, float step) { return step == 0 ? 0 : std::nearbyint(value / step) * step; }
 

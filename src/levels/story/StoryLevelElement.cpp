@@ -37,6 +37,7 @@ void StoryLevelElement::ElementParametersSaving()
 {
     LevelElement::ElementParametersSaving();
     for (const auto& [key, story] : {std::pair("dialogData", storyData), std::pair("dialogStartData", storyStartData)})
-        (*elementParameters)[engine::Any(key)] = story ? engine::Any(engine::ValueTypeOf<StoryData>(), std::shared_ptr<void>(story)) : engine::Any();
+        (*elementParameters)[engine::Any(key)] =
+            story ? engine::Any(engine::ValueTypeOf<StoryData>(), std::shared_ptr<void>(story)) : engine::Any();
 }
 }

@@ -36,7 +36,8 @@ const Registered<StoryManager, StorySkipButtonCommand> registered;
 void StoryManager::Describe(Fields<StoryManager>& fields)
 {
     using S = StoryManager;
-    fields.Add<&S::backgroundMaterial, &S::lineWindows, &S::skipLineButton, &S::worldsPerSecond, &S::minimumLineTime, &S::endScreenWaitTime>();
+    fields.Add<&S::backgroundMaterial, &S::lineWindows, &S::skipLineButton, &S::worldsPerSecond, &S::minimumLineTime,
+               &S::endScreenWaitTime>();
 }
 
 void StoryManager::OnCreate()
@@ -56,7 +57,8 @@ void StoryManager::OnCreate()
         On(window->DialogFinished, [this] { PlayFrom(currentDialogIndex + 1); });
         On(window->WindowClosed, &StoryManager::HandleWindowClosed);
     }
-    On(World::Current().Paused, [this](bool) { cameByItselfAt = GameTime().RealNow(); }); // a click brings the window back, and skips nothing
+    On(World::Current().Paused,
+       [this](bool) { cameByItselfAt = GameTime().RealNow(); }); // a click brings the window back, and skips nothing
     if (const Handle<GameManager> game = GameManager::Instance())
         On(game->VehicleLoaded, &StoryManager::LoadStory);
 }
@@ -141,7 +143,8 @@ void StoryManager::SetupDialogWindows()
             continue;
         const Handle<StoryLineWindow> window = lineWindows[characterWindowMap.size()];
         characterWindowMap[name] = window;
-        const auto avatar = std::ranges::find_if(currentDialog->avatars, [&](const auto& each) { return each && each->characterName == entry->characterName; });
+        const auto avatar = std::ranges::find_if(currentDialog->avatars,
+                                                 [&](const auto& each) { return each && each->characterName == entry->characterName; });
         window->SetSpeaker(entry->characterName, avatar == currentDialog->avatars.end() ? "" : (*avatar)->avatarTexturePath);
     }
 }

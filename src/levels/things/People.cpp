@@ -122,7 +122,8 @@ private:
                 const Vector3 there = family.waves->Position();
                 return std::abs(there.y - from.y) > highest ? INFINITY : Distance(there, from);
             };
-            const auto nearest = std::ranges::min_element(families, {}, [&](const Family& family) { return away(family) + reach * float(family.guests); });
+            const auto nearest =
+                std::ranges::min_element(families, {}, [&](const Family& family) { return away(family) + reach * float(family.guests); });
             if (nearest == families.end() || away(*nearest) >= reach)
                 continue;
             const SceneObject& home = nearest->waves->Object();

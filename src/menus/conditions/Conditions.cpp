@@ -41,12 +41,13 @@ const Registered<PlainCondition<"ShowElementWithFacebookLiked", "stateWithFacebo
                                 [] { return !SocialAgent::IsFacebookBribeEnabled() || SocialAgent::IsFacebookLiked(); },
                                 Asks::AtEveryRefresh, [](auto on) { on(SocialAgent::FacebookLiked); }>>
     liked;
-const Registered<PlainCondition<"ShowElementWithTwitterFollowed", "stateWithTwitterFollowed", false,
-                                [] { return !SocialAgent::IsTwitterBribeEnabled() || SocialAgent::IsTwitterFollowed(); },
-                                Asks::AtEveryRefresh, [](auto on) {
-                                    on(SocialAgent::TwitterFollowed);
-                                    on(Hubrex::RefreshConfigSuccessEvent);
-                                }>>
+const Registered<
+    PlainCondition<"ShowElementWithTwitterFollowed", "stateWithTwitterFollowed", false,
+                   [] { return !SocialAgent::IsTwitterBribeEnabled() || SocialAgent::IsTwitterFollowed(); }, Asks::AtEveryRefresh,
+                   [](auto on) {
+                       on(SocialAgent::TwitterFollowed);
+                       on(Hubrex::RefreshConfigSuccessEvent);
+                   }>>
     followed;
 const Registered<PlainCondition<"ShowElementWithGameCenterAvailable", "stateWithGameCenter", true,
                                 [] { return LeaderboardManager::IsLeaderboardsAvailable(); }>>
@@ -99,7 +100,8 @@ const Registered<PlainCondition<"ShowWithInternetReady", "showWithInternetReady"
                                     const Handle<ConsentManager> consents = ConsentManager::Instance();
                                     return consents && consents->IsUE() && Hubrex::IsHubrexReady();
                                 },
-                                Asks::AtStart, [](auto on) {
+                                Asks::AtStart,
+                                [](auto on) {
                                     on(HXLocalizationManager::LocalizationManagerReadyEvent);
                                     on(Hubrex::HubrexIsReadyEvent);
                                 }>>

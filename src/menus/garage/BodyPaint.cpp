@@ -52,8 +52,7 @@ bool MovePaint(Mesh& mesh, std::size_t submesh, const Color& paint)
     for (std::size_t i = 0; i + 2 < all.size(); i += 3)
     {
         const auto corners = std::span(all).subspan(i, 3);
-        const bool isPaint =
-            std::ranges::all_of(corners, [&](std::uint32_t corner) { return ShadeOf(colors[corner], paint).has_value(); });
+        const bool isPaint = std::ranges::all_of(corners, [&](std::uint32_t corner) { return ShadeOf(colors[corner], paint).has_value(); });
         Mesh::Indices& to = isPaint ? moved : rest;
         to.insert(to.end(), corners.begin(), corners.end());
     }

@@ -62,8 +62,7 @@ void MissionButton::OnButtonUp()
 {
     if (!exists)
         return;
-    GarageConfigDataManager::Instance().Config().SetCurrentVehicleType(
-        GetVehicleTypeByLevelName(LevelName(), VehicleType::None));
+    GarageConfigDataManager::Instance().Config().SetCurrentVehicleType(GetVehicleTypeByLevelName(LevelName(), VehicleType::None));
     BaseLevelButton::OnButtonUp();
 }
 

@@ -15,7 +15,8 @@ const engine::Registered<CurrencyIAPMenu> registered;
 
 void CurrencyIAPMenu::Describe(engine::Fields<CurrencyIAPMenu>& fields)
 {
-    fields.Add<&CurrencyIAPMenu::currencyIAPCondition, &CurrencyIAPMenu::iapCurrencyCost, &CurrencyIAPMenu::iapName, &CurrencyIAPMenu::itemID>();
+    fields.Add<&CurrencyIAPMenu::currencyIAPCondition, &CurrencyIAPMenu::iapCurrencyCost, &CurrencyIAPMenu::iapName,
+               &CurrencyIAPMenu::itemID>();
 }
 
 engine::Handle<CurrencyIAPMenu> CurrencyIAPMenu::Instance()

@@ -4,10 +4,7 @@
 
 namespace Trevalo::Levels
 {
-engine::Any ParameterExchange::ToAny(const engine::Vector3& value)
-{
-    return engine::Array<float>{value.x, value.y, value.z};
-}
+engine::Any ParameterExchange::ToAny(const engine::Vector3& value) { return engine::Array<float>{value.x, value.y, value.z}; }
 
 bool ParameterExchange::FromAny(const engine::Any& any, engine::Vector3& value)
 {

@@ -53,7 +53,10 @@ private:
     }
 
     template <class T>
-    static engine::Any ToAny(const T& value) { return value; }
+    static engine::Any ToAny(const T& value)
+    {
+        return value;
+    }
     static engine::Any ToAny(const engine::Vector3& value);
     template <class T>
     static bool FromAny(const engine::Any& any, T& value)

@@ -33,8 +33,5 @@ void ScenerySettings::Describe(engine::Fields<ScenerySettings>& fields)
 
 void SceneryData::Describe(engine::Fields<SceneryData>& fields) { fields.Add<&SceneryData::Settings, &SceneryData::Elements>(); }
 
-bool IsPlainName(std::string_view name)
-{
-    return !name.empty() && name.find_first_of("/\\") == name.npos && name.find("..") == name.npos;
-}
+bool IsPlainName(std::string_view name) { return !name.empty() && name.find_first_of("/\\") == name.npos && name.find("..") == name.npos; }
 }

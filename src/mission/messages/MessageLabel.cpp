@@ -31,8 +31,7 @@ constexpr float gap = 1;         ///< to what is beside it
 
 void MessageLabel::Describe(Fields<MessageLabel>& fields)
 {
-    fields.Add<&MessageLabel::icons, &MessageLabel::plate, &MessageLabel::place, &MessageLabel::placeInRewind,
-               &MessageLabel::others>();
+    fields.Add<&MessageLabel::icons, &MessageLabel::plate, &MessageLabel::place, &MessageLabel::placeInRewind, &MessageLabel::others>();
 }
 
 void MessageLabel::OnCreate()

@@ -30,9 +30,7 @@ void AndroidQualityChangeManager::DevicePerformanceInitialized()
 {
     using enum DevicePerformanceClass;
     DevicePerformance& device = DevicePerformance::Instance();
-    device.PerformanceClassChanged.AddOwned(Life(), [&device] {
-        Preferences().SetInt(QualitySelected, int(device.PerformanceClass()));
-    });
+    device.PerformanceClassChanged.AddOwned(Life(), [&device] { Preferences().SetInt(QualitySelected, int(device.PerformanceClass())); });
     auto currentQuality = DevicePerformanceClass(Preferences().Int(QualitySelected, int(None)));
     isFirstChoice = currentQuality == None;
     if (isFirstChoice)
@@ -47,8 +45,10 @@ void AndroidQualityChangeManager::DevicePerformanceInitialized()
 void AndroidQualityChangeManager::UpdateParameters()
 {
     limits.minFPSToChangeQuality = HubrexUtil::GetRemoteParameterFloat("MIN_FPS_TO_CHANGE_QUALITY", limits.minFPSToChangeQuality);
-    limits.RAM_MemoryToSlowPerformance = HubrexUtil::GetRemoteParameterInt("RAM_MEMORY_TO_SLOW_PERFORMANCE", limits.RAM_MemoryToSlowPerformance);
-    limits.RAM_MemoryToMediumPerformance = HubrexUtil::GetRemoteParameterInt("RAM_MEMORY_TO_MEDIUM_PERFORMANCE", limits.RAM_MemoryToMediumPerformance);
+    limits.RAM_MemoryToSlowPerformance =
+        HubrexUtil::GetRemoteParameterInt("RAM_MEMORY_TO_SLOW_PERFORMANCE", limits.RAM_MemoryToSlowPerformance);
+    limits.RAM_MemoryToMediumPerformance =
+        HubrexUtil::GetRemoteParameterInt("RAM_MEMORY_TO_MEDIUM_PERFORMANCE", limits.RAM_MemoryToMediumPerformance);
     forceFPSMeasure = HubrexUtil::GetRemoteParamBool("FORCE_FPS_MEASURE");
     PartInitialized(initializationHubrex);
 }
@@ -84,5 +84,8 @@ ButtonQualityState AndroidQualityChangeManager::GetLowQualityButtonState() const
     return ButtonQualityState(Preferences().Int(lowQualityButtonState, int(ButtonQualityState::notSet)));
 }
 
-void AndroidQualityChangeManager::ChangeLowQualityButtonState(ButtonQualityState state) { Preferences().SetInt(lowQualityButtonState, int(state)); }
+void AndroidQualityChangeManager::ChangeLowQualityButtonState(ButtonQualityState state)
+{
+    Preferences().SetInt(lowQualityButtonState, int(state));
+}
 }

@@ -59,7 +59,8 @@ bool ChangeEffectsTargetPerformance::SetParameters(const Parameters& parameters)
 
 void ChangeEffectsTargetPerformance::TurnOff(const std::string& className)
 {
-    const auto rule = std::ranges::find_if(cameraClassEffects, [&](const CameraClassEffects& r) { return engine::NameOf(r.devicePerformance) == className; });
+    const auto rule = std::ranges::find_if(cameraClassEffects,
+                                           [&](const CameraClassEffects& r) { return engine::NameOf(r.devicePerformance) == className; });
     if (rule == cameraClassEffects.end())
         return;
     for (const std::string& effect : rule->TurnOffEffects)

@@ -57,8 +57,8 @@ const std::string* DisabledDeviceParam::GetParam(const std::string& name) const
 
 const DisabledDeviceParam* DisabledFunctionalityParams::GetParamsForCurrentDevice() const
 {
-    const auto found = std::ranges::find(deviceParams, DevicePerformance::Instance().GetCurrentStringIdentifier(),
-                                         &DisabledDeviceParam::deviceIdentifier);
+    const auto found =
+        std::ranges::find(deviceParams, DevicePerformance::Instance().GetCurrentStringIdentifier(), &DisabledDeviceParam::deviceIdentifier);
     return found == deviceParams.end() ? nullptr : &*found;
 }
 

@@ -27,7 +27,10 @@ engine::Color ColorOfFrameRate(float fps)
     return fps >= 30 ? engine::Color{0, 1, 0} : fps < 10 ? engine::Color{1, 0, 0} : engine::Color{1, 0.92f, 0.016f};
 }
 
-bool IsTooSlow(const std::vector<float>& fpsList) { return std::accumulate(fpsList.begin(), fpsList.end(), 0.0f) / float(fpsList.size()) < 23; }
+bool IsTooSlow(const std::vector<float>& fpsList)
+{
+    return std::accumulate(fpsList.begin(), fpsList.end(), 0.0f) / float(fpsList.size()) < 23;
+}
 
 void HUDFPS::Describe(engine::Fields<HUDFPS>& fields)
 {

@@ -8,7 +8,9 @@ DevicePerformanceClass QualityLimits::ByMemory(int megabytes) const
 {
     if (megabytes == 0) // unknown
         return None;
-    return megabytes <= RAM_MemoryToSlowPerformance ? slowQualityName : megabytes <= RAM_MemoryToMediumPerformance ? mediumQualityName : None;
+    return megabytes <= RAM_MemoryToSlowPerformance     ? slowQualityName
+           : megabytes <= RAM_MemoryToMediumPerformance ? mediumQualityName
+                                                        : None;
 }
 
 DevicePerformanceClass QualityLimits::ByMenuRate(float framesPerSecond) const

@@ -97,7 +97,10 @@ private:
     void SetTimeInternal(float time);
     void MoveTo(float time);
 
-    float LengthForMachine() const { return RunInLowPerformanceMode() ? bufferLengthSecondsLowPerformance : bufferLengthSecondsHighPerformance; }
+    float LengthForMachine() const
+    {
+        return RunInLowPerformanceMode() ? bufferLengthSecondsLowPerformance : bufferLengthSecondsHighPerformance;
+    }
 
     float bufferLength = 0; ///< seconds; whoever chooses another quality has its length from the next level on
     Recorders objectStateRecorders;

@@ -83,6 +83,7 @@ Vector3 WayThere::Lead(const Vector3& from, float room, const Vector3& facing)
 std::vector<Vector3> WayThere::From(const Vector3& place) const
 {
     const auto nearest = Nearest(place);
-    return nearest == steps.end() || Distance(*nearest, place) > besideWay ? std::vector<Vector3>() : std::vector<Vector3>(nearest, steps.end());
+    return nearest == steps.end() || Distance(*nearest, place) > besideWay ? std::vector<Vector3>()
+                                                                           : std::vector<Vector3>(nearest, steps.end());
 }
 }

@@ -30,7 +30,8 @@ std::string HXActivityTracker::HXPluginActivity::Text() const { return engine::N
 
 engine::Handle<HXActivityTracker> HXActivityTracker::Instance()
 {
-    return PlatformBase::Instance() ? PartOfSdk<HXActivityTracker>("HXActivityTracker") : engine::World::Current().Find<HXActivityTracker>();
+    return PlatformBase::Instance() ? PartOfSdk<HXActivityTracker>("HXActivityTracker")
+                                    : engine::World::Current().Find<HXActivityTracker>();
 }
 
 void HXActivityTracker::Count(std::map<std::string, HXAppImpression>& apps, const std::string& appId, HXImpressionType impressionType)

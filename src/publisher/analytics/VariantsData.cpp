@@ -31,7 +31,10 @@ void VariantsData::LogEvent(const std::string& varname, const std::string& expna
 void VariantsData::LogEvent(const std::string& ExpName, const std::string& Var) { HubrexAnalytics::LogEvent(ExpName + " " + Var); }
 
 void VariantsData::SaveVariant() const { Preferences().SetInt(ExperimentName + ToText(Variant), Variant); }
-void VariantsData::SaveVariant(SceneType type) const { Preferences().SetInt(ExperimentName + engine::NameOf(type) + ToText(Variant), Variant); }
+void VariantsData::SaveVariant(SceneType type) const
+{
+    Preferences().SetInt(ExperimentName + engine::NameOf(type) + ToText(Variant), Variant);
+}
 void VariantsData::LoadVariant() { Variant = Preferences().Int(ExperimentName + ToText(Variant)); }
 void VariantsData::LoadVariant(SceneType type) { Variant = Preferences().Int(ExperimentName + engine::NameOf(type) + ToText(Variant)); }
 }

@@ -29,7 +29,8 @@ std::string OfTier(const Dictionary& config, const std::string& localization)
     {
         if (!tier.value.IsArray())
             return fail(tier.key + " is " + tier.value.KindName());
-        if (std::ranges::none_of(tier.value.AllItems(), [&](const engine::Json& item) { return item.IsText() && item.Text() == localization; }))
+        if (std::ranges::none_of(tier.value.AllItems(),
+                                 [&](const engine::Json& item) { return item.IsText() && item.Text() == localization; }))
             continue;
         const std::string key = "ADS_CAMPAIGN_" + engine::Upper(tier.key);
         return StringUtils::GetString(config, config.contains(key + "_") ? key + "_" : key);

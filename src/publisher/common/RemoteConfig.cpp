@@ -130,11 +130,10 @@ void RemoteConfig::ApplyCrossPromo(const Dictionary& config)
 
 void RemoteConfig::LoadCampaign(const Dictionary& config)
 {
-    const std::optional<Campaign> campaign =
-        ChooseCampaign(config, {.memoryMb = engine::Machine().memoryMb,
-                                .typeText = HubrexBase::GetDeviceTypeString(),
-                                .typeName = engine::NameOf(HubrexBase::GetDeviceType()),
-                                .localization = HubrexBase::GetDeviceLocalization()});
+    const std::optional<Campaign> campaign = ChooseCampaign(config, {.memoryMb = engine::Machine().memoryMb,
+                                                                     .typeText = HubrexBase::GetDeviceTypeString(),
+                                                                     .typeName = engine::NameOf(HubrexBase::GetDeviceType()),
+                                                                     .localization = HubrexBase::GetDeviceLocalization()});
     if (!campaign)
         AllConfigXmlsInterpretationEvent.Raise();
     else if (campaign->isAddress)

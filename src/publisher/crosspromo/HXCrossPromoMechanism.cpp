@@ -65,7 +65,7 @@ struct HXCrossPromoMechanism::Kind
     Type type;
     HXAdType adType;
     HXImpressionType impression;
-    Outcomes HXCrossPromoMechanism::*outcomes;
+    Outcomes HXCrossPromoMechanism::* outcomes;
     const char* cacheKey;                            ///< after the location
     std::shared_ptr<Ad> (AdServices::*last)() const; ///< on whose behalf it is shown; null: nobody counts it
 };
@@ -407,7 +407,7 @@ void HXCrossPromoMechanism::Fail(const Kind& kind, Text location)
     (this->*kind.outcomes).FailEvent.Raise(location);
 }
 
-void HXCrossPromoMechanism::OnEnd(const HXShownCreative& creative, engine::Event<Text> Outcomes::*outcome)
+void HXCrossPromoMechanism::OnEnd(const HXShownCreative& creative, engine::Event<Text> Outcomes::* outcome)
 {
     const Kind& kind = KindOf(creative);
     cachedTexture.erase(creative.location + kind.cacheKey);

@@ -182,8 +182,8 @@ void HXCrossPromoIVProvider::Initialize(engine::SceneObject& parent, const std::
     player->Object().SurviveSceneLoads();
     On(player->VideoShownEvent, [this] { OnTouchesDisable(); });
     On(player->VideoClickEvent, &HXCrossPromoIVProvider::ClickHandler);
-    for (engine::Event<> CrossPromoVideoRelay::*end : {&CrossPromoVideoRelay::VideoSuccessEvent, &CrossPromoVideoRelay::VideoCloseEvent,
-                                                       &CrossPromoVideoRelay::VideoCanceledEvent, &CrossPromoVideoRelay::VideoFailEvent})
+    for (engine::Event<> CrossPromoVideoRelay::* end : {&CrossPromoVideoRelay::VideoSuccessEvent, &CrossPromoVideoRelay::VideoCloseEvent,
+                                                        &CrossPromoVideoRelay::VideoCanceledEvent, &CrossPromoVideoRelay::VideoFailEvent})
         On((*player).*end, &HXCrossPromoIVProvider::ClosedHandler); // a failure ends the ad too, or the touches stay blocked
 }
 

@@ -51,7 +51,7 @@ engine::Handle<CrossPromoVideoRelay> RelayOf(HXCrossPromoCreativeType type)
     return world.Only<CrossPromoAdsManager>().Get();
 }
 
-const char* NameOf(engine::Event<> CrossPromoVideoRelay::*outcome)
+const char* NameOf(engine::Event<> CrossPromoVideoRelay::* outcome)
 {
     return outcome == &CrossPromoVideoRelay::VideoClickEvent     ? "Click"
            : outcome == &CrossPromoVideoRelay::VideoSuccessEvent ? "Success"

@@ -1,5 +1,5 @@
-#include "KeltoFacebookSDKPlugin.h"
 #include "TwitterManager.h"
+#include "KeltoFacebookSDKPlugin.h"
 
 #include "base/util/TXLogger.h"
 #include "engine/data/File.h"

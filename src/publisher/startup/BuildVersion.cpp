@@ -18,8 +18,8 @@ void BuildVersion::OnCreate()
 
 bool BuildVersion::CanDisplayBuildInformation() const
 {
-    return BuildInfo && (BuildInfo->BuildType == BuildInfoType::DEVELOPMENT ||
-                         HubrexUtil::GetRemoteParamBool(RemoteParamName::DISPLAY_BUILD_INFO));
+    return BuildInfo &&
+           (BuildInfo->BuildType == BuildInfoType::DEVELOPMENT || HubrexUtil::GetRemoteParamBool(RemoteParamName::DISPLAY_BUILD_INFO));
 }
 
 void BuildVersion::ShowIfAllowed()

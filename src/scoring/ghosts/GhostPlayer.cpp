@@ -183,10 +183,10 @@ void GhostPlayer::Fade()
     if (!vehicle)
         return;
     const bool isOver = game.GameState() >= Trevalo::GameState::EndGameAnimation;
-    const float wanted = isOver || HidesPlayer() ? 0
-                                                 : GhostPresence(Distance(bodyTrans->Position(), vehicle->Position()),
-                                                                 2 * game.VehicleSize.cabBounds.extents.z,
-                                                                 leadsBy > 0 ? 0 : game.ElapsedTime - EndTime()); // who leads waits at the goal
+    const float wanted = isOver || HidesPlayer()
+                             ? 0
+                             : GhostPresence(Distance(bodyTrans->Position(), vehicle->Position()), 2 * game.VehicleSize.cabBounds.extents.z,
+                                             leadsBy > 0 ? 0 : game.ElapsedTime - EndTime()); // who leads waits at the goal
     const float before = std::exchange(presence, MoveTowards(presence, wanted, GameTime().RealDelta() / fadeTime));
     if (presence == before)
         return;

@@ -38,8 +38,16 @@ const StartupService service(StartupStep::AdManager, AdManager::Init);
 constexpr const char* pauseMenu = "PauseMenu";
 /// Over a strip these would have buttons that one can't press; so would what comes after the loading screen.
 constexpr const char* bannerBlockingMenus[] = {
-    "Shop", "Shop_Currency", "GameMode", "Levels", "Loading",
-    "EndScreenCurrencyEnoughMenu", "EndScreenCurrencyNotEnoughMenu", "CongratulationsCurrencyPurchase", "CongratulationsMenu", "RatePopup",
+    "Shop",
+    "Shop_Currency",
+    "GameMode",
+    "Levels",
+    "Loading",
+    "EndScreenCurrencyEnoughMenu",
+    "EndScreenCurrencyNotEnoughMenu",
+    "CongratulationsCurrencyPurchase",
+    "CongratulationsMenu",
+    "RatePopup",
 };
 
 AdManager& Manager() { return World::Current().Get<AdManager>(); }
@@ -244,7 +252,8 @@ void AdManager::ShowMoreGames()
         return Hubrex::ShowPopup("Feature Unavailable", "Internet access requires for this feature to work", "OK");
     Hubrex::ShowMoreGames();
     MoreGamesOpen.Raise();
-    if (const Handle<HX::MoreGames::NorvelMoreGamesWindowManager> games = World::Current().Find<HX::MoreGames::NorvelMoreGamesWindowManager>())
+    if (const Handle<HX::MoreGames::NorvelMoreGamesWindowManager> games =
+            World::Current().Find<HX::MoreGames::NorvelMoreGamesWindowManager>())
         games->ShowMoreGames();
 }
 

@@ -72,13 +72,15 @@ protected:
         begin = std::abs(Position().x + Position().z);
         whole = Get<MeshRenderer>();
         parts = walker->FindAllBelow<MeshRenderer>(Including::Inactive);
-        std::erase_if(parts, [this](const Handle<MeshRenderer>& each) { return each == whole || !each->SharedMesh() || !each->IsEnabled(); });
+        std::erase_if(parts,
+                      [this](const Handle<MeshRenderer>& each) { return each == whole || !each->SharedMesh() || !each->IsEnabled(); });
         whole->SetSharedMaterial(parts.front()->SharedMaterial());
         Figures& shared = World::Current().Get<std::map<const Template*, Figures>>()[figure.get()];
         SceneObject& model = *figure->tree.Roots().front();
         for (int step = 0; step < Steps; ++step)
             if (!shared[std::size_t(step)])
-                shared[std::size_t(step)] = InOnePiece(model.FindAllBelow<MeshRenderer>(Including::Inactive), Inverse(model.LocalToWorld()), Step(step));
+                shared[std::size_t(step)] =
+                    InOnePiece(model.FindAllBelow<MeshRenderer>(Including::Inactive), Inverse(model.LocalToWorld()), Step(step));
         figures = shared;
     }
     void OnLateUpdate() override

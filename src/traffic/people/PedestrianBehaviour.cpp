@@ -204,8 +204,9 @@ void PedestrianBehaviour::LookAhead()
 void PedestrianBehaviour::LookForVehicles(const Vector3& way)
 {
     const auto look = [this](const Vector3& direction, float distance) {
-        return World::Current().Get<Physics>().SphereCast({Position() + Vector3::Up() * eyeHeight, Normalized(Vector3{direction.x, 0, direction.z})},
-                                                          detectionRadius, distance, detectionLayers, Triggers::Ignore, AtStart::Report);
+        return World::Current().Get<Physics>().SphereCast(
+            {Position() + Vector3::Up() * eyeHeight, Normalized(Vector3{direction.x, 0, direction.z})}, detectionRadius, distance,
+            detectionLayers, Triggers::Ignore, AtStart::Report);
     };
     const std::optional<Hit> ahead = look(way, detectionDistance);
     const bool stands = ahead && ahead->body && Length(ahead->body->Velocity()) < harmless;

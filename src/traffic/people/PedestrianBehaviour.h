@@ -20,8 +20,8 @@ enum class CrashHandlingResult;
 
 namespace Trevalo::Traffic_v2
 {
-/// Somebody who strolls along the pavements, waits for a green light to cross, stops before vehicles, runs from where the player is about to drive, and
-/// falls when one hits.
+/// Somebody who strolls along the pavements, waits for a green light to cross, stops before vehicles, runs from where the player is about
+/// to drive, and falls when one hits.
 class PedestrianBehaviour : public engine::Component
 {
 public:

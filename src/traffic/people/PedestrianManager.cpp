@@ -152,7 +152,9 @@ void PedestrianManager::SpawnPedestriansInRange()
     std::ranges::copy_if(spawnPoints, std::back_inserter(candidates),
                          [&](const TrafficPointData* point) { return Ring().IsInDisc(point->cachedGlobalPosition, player); });
     // The first picture shows a street with people in it, however few there are, but not all of them: one whom the player sees costs most.
-    const auto isInSight = [&](const TrafficPointData* point) { return Dot(Normalized(point->cachedGlobalPosition - player), ahead) > 0.85f; };
+    const auto isInSight = [&](const TrafficPointData* point) {
+        return Dot(Normalized(point->cachedGlobalPosition - player), ahead) > 0.85f;
+    };
     std::ranges::stable_partition(TrafficUtils::ShuffleList(candidates), [&](const TrafficPointData* point) {
         return isInSight(point) && SquaredLength(point->cachedGlobalPosition - player) < seenAtStart * seenAtStart;
     });

@@ -86,8 +86,7 @@ bool TrafficCrossing::CanDrive(TrafficCarBehaviour& car, int line, CrossroadSide
         return car.WaitingFor = nullptr, false;
     if (!CheckIfOutgointGroupIsFree(car, line, side, isAsking))
         return false;
-    const std::optional<CarPlace> other =
-        MustWaitFor({car.CarTurnDirection, side, line, IncommingGroups(side)[line]->groupType}, View());
+    const std::optional<CarPlace> other = MustWaitFor({car.CarTurnDirection, side, line, IncommingGroups(side)[line]->groupType}, View());
     car.WaitingFor = other ? (other->isQueued ? carQueue : carsOnCrossroad)[int(other->side)][other->line][other->place] : nullptr;
     return !other;
 }
@@ -111,7 +110,8 @@ CrossingView TrafficCrossing::View() const
         TurnsByLane result;
         for (int side = 0; side < 4; ++side)
             for (const std::vector<Car>& lane : cars[side])
-                std::ranges::transform(lane, std::back_inserter(result[side].emplace_back()), [](const Car& car) { return car->CarTurnDirection; });
+                std::ranges::transform(lane, std::back_inserter(result[side].emplace_back()),
+                                       [](const Car& car) { return car->CarTurnDirection; });
         return result;
     };
     return {turns(carsOnCrossroad), turns(carQueue), allwaysGreen};

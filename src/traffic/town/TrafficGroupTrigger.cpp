@@ -16,10 +16,7 @@ const Registered<TrafficGroupTrigger> registered;
 
 void TrafficGroupTrigger::Describe(Fields<TrafficGroupTrigger>& fields) { fields.Add<&TrafficGroupTrigger::trafficGroupID>(); }
 
-void TrafficGroupTrigger::ExchangeParameters(Levels::ParameterExchange& exchange)
-{
-    exchange.Optional("trafficGroupId", trafficGroupID);
-}
+void TrafficGroupTrigger::ExchangeParameters(Levels::ParameterExchange& exchange) { exchange.Optional("trafficGroupId", trafficGroupID); }
 
 void TrafficGroupTrigger::OnTriggerEnter(Collider& collider)
 {

@@ -19,10 +19,11 @@ const Registered<TrafficLineGroup> registered;
 
 void TrafficLineGroup::Describe(Fields<TrafficLineGroup>& fields)
 {
-    fields.Add<&TrafficLineGroup::GUID, &TrafficLineGroup::trafficLine, &TrafficLineGroup::points, &TrafficLineGroup::crossing,
-               &TrafficLineGroup::speedLimitSign, &TrafficLineGroup::stopSign, &TrafficLineGroup::groupType,
-               &TrafficLineGroup::outgoingSide, &TrafficLineGroup::incomingSide, &TrafficLineGroup::maxAllowedSpeed,
-               &TrafficLineGroup::pointType, &TrafficLineGroup::lineWidth, &TrafficLineGroup::lineDistance, &TrafficLineGroup::nextGroups>();
+    fields
+        .Add<&TrafficLineGroup::GUID, &TrafficLineGroup::trafficLine, &TrafficLineGroup::points, &TrafficLineGroup::crossing,
+             &TrafficLineGroup::speedLimitSign, &TrafficLineGroup::stopSign, &TrafficLineGroup::groupType, &TrafficLineGroup::outgoingSide,
+             &TrafficLineGroup::incomingSide, &TrafficLineGroup::maxAllowedSpeed, &TrafficLineGroup::pointType,
+             &TrafficLineGroup::lineWidth, &TrafficLineGroup::lineDistance, &TrafficLineGroup::nextGroups>();
 }
 
 void TrafficLineGroup::OnCreate()

@@ -46,9 +46,8 @@ void TrafficManager::OnCreate()
             On(game->LevelDataReloaded, &TrafficManager::LevelDataReloaded);
             On(game->GameFinished, &TrafficManager::HandleGameRestart);
         });
-    NowOrOnce(bool(GameStateRecorder::Instance()), GameStateRecorder::InstanceInit, [this] {
-        On(GameStateRecorder::Instance()->Resumed, &TrafficManager::CountCarsOnLanes);
-    });
+    NowOrOnce(bool(GameStateRecorder::Instance()), GameStateRecorder::InstanceInit,
+              [this] { On(GameStateRecorder::Instance()->Resumed, &TrafficManager::CountCarsOnLanes); });
 }
 
 /// While time was turned back they came and went without being counted.

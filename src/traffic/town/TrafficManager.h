@@ -14,7 +14,8 @@ namespace Trevalo::Traffic_v2
 class TrafficCarBehaviour;
 
 /// Traffic on the lanes and crossings of a town; that in chains is harbour/TrafficManager.h.
-/// Keeps cars in pools, puts them on the road when the player's vehicle is there, and takes care that there is always some traffic around the player, but not elsewhere.
+/// Keeps cars in pools, puts them on the road when the player's vehicle is there, and takes care that there is always some traffic around
+/// the player, but not elsewhere.
 class TrafficManager : public engine::Component
 {
 public:

@@ -59,7 +59,8 @@ void TrafficQuadTree::QueryRange(const Bounds& range, Points& result) const
 {
     if (!bounds.Intersects(range))
         return;
-    std::ranges::copy_if(points, std::back_inserter(result), [&](const auto* point) { return range.Contains(point->cachedGlobalPosition); });
+    std::ranges::copy_if(points, std::back_inserter(result),
+                         [&](const auto* point) { return range.Contains(point->cachedGlobalPosition); });
     for (const TrafficQuadTree& child : children)
         child.QueryRange(range, result);
 }

@@ -20,14 +20,12 @@ const KnownValue<TrafficRoute> knownRoute;
 void Describe(engine::Names<SpawnType>& names) { names.Add<SpawnType::Certain, SpawnType::Optional>(); }
 void Describe(engine::Names<PreferedVehicle>& names) { names.Add<PreferedVehicle::Random, PreferedVehicle::Defined>(); }
 void Describe(engine::Names<RouteType>& names) { names.Add<RouteType::Inteligent, RouteType::Predefined>(); }
-void Describe(engine::Names<RoadEndAction>& names)
-{
-    names.Add<RoadEndAction::Despawn, RoadEndAction::Stay, RoadEndAction::Loop>();
-}
+void Describe(engine::Names<RoadEndAction>& names) { names.Add<RoadEndAction::Despawn, RoadEndAction::Stay, RoadEndAction::Loop>(); }
 
 void SpawnPoint::Describe(Fields<SpawnPoint>& fields)
 {
-    fields.Add<&SpawnPoint::PointId, &SpawnPoint::SpawnType, &SpawnPoint::VehicleType, &SpawnPoint::PreferedVehicle, &SpawnPoint::RouteId>();
+    fields
+        .Add<&SpawnPoint::PointId, &SpawnPoint::SpawnType, &SpawnPoint::VehicleType, &SpawnPoint::PreferedVehicle, &SpawnPoint::RouteId>();
 }
 
 void TrafficRoute::Describe(Fields<TrafficRoute>& fields)

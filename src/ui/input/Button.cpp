@@ -89,16 +89,14 @@ void Button::AnimateDown()
 {
     if (buttonAnimationType == ButtonAnimationType::StageObjectEnabling)
         EnableState(true);
-    else if (buttonAnimationType == ButtonAnimationType::StageObjectAnimation && stageObjectAnimation &&
-             !stageObjectAnimation->IsPlaying())
+    else if (buttonAnimationType == ButtonAnimationType::StageObjectAnimation && stageObjectAnimation && !stageObjectAnimation->IsPlaying())
         stageObjectAnimation->Play();
 }
 
 void Button::AnimateUp()
 {
     // A press animation that still plays is rewound when it has finished.
-    if (buttonAnimationType == ButtonAnimationType::StageObjectEnabling ||
-        (stageObjectAnimation && !stageObjectAnimation->IsPlaying()))
+    if (buttonAnimationType == ButtonAnimationType::StageObjectEnabling || (stageObjectAnimation && !stageObjectAnimation->IsPlaying()))
         AnimateCancel();
 }
 

@@ -96,8 +96,9 @@ bool ConditionalButton::TryFullfill(std::size_t index)
 
 std::size_t ConditionalButton::IndexOf(const ButtonConditionAsync& condition) const
 {
-    return std::size_t(std::ranges::find(buttonConditions, &condition, [](const auto& each) -> const ButtonCondition* { return each.Get(); }) -
-                       buttonConditions.begin());
+    return std::size_t(
+        std::ranges::find(buttonConditions, &condition, [](const auto& each) -> const ButtonCondition* { return each.Get(); }) -
+        buttonConditions.begin());
 }
 
 void ConditionalButton::HandleConditionFullfilledEvent(ButtonConditionAsync& buttonCondition)

@@ -1,15 +1,12 @@
 #include "ObserverTouch.h"
 
-#include "TouchDispatcher.h"
 #include "ObserverCollider.h"
+#include "TouchDispatcher.h"
 #include "engine/render/Camera.h"
 
 namespace Trevalo
 {
-bool ObserverTouch::SendMessage() const
-{
-    return !(multiTouch && !sendMessagesWhileMultiTouch) && !observer->IsBlocked();
-}
+bool ObserverTouch::SendMessage() const { return !(multiTouch && !sendMessagesWhileMultiTouch) && !observer->IsBlocked(); }
 
 void ObserverTouch::MoveWorldPosition(const Vector3& pos)
 {

@@ -89,7 +89,10 @@ int TouchDispatcher::FindAvailableMultiTouch() const
     return free == MultiTouches.end() ? -1 : free->MultiTouchId;
 }
 
-int TouchDispatcher::GetNextTouch(int startTouch) const { return FindTouch(startTouch, [](const ObserverTouch& touch) { return touch.running; }); }
+int TouchDispatcher::GetNextTouch(int startTouch) const
+{
+    return FindTouch(startTouch, [](const ObserverTouch& touch) { return touch.running; });
+}
 
 int TouchDispatcher::GetNextNonMultiTouch(int startTouch) const
 {
@@ -164,8 +167,8 @@ void TouchDispatcher::Move(const engine::Touch& touch, int systemTouchId)
         return;
     ObserverTouch& known = Touches[slot];
     const Vector3 pos = PositionOf(touch);
-    const bool hasLeft = known.touchCollider && known.touchCollider->cancelOnExitCollider &&
-                         HitTestDelegate->HitTest(pos) != known.touchCollider;
+    const bool hasLeft =
+        known.touchCollider && known.touchCollider->cancelOnExitCollider && HitTestDelegate->HitTest(pos) != known.touchCollider;
     hasLeft ? known.EndTouch(systemTouchId, pos, false) : known.MoveTouch(systemTouchId, pos);
 }
 

@@ -19,7 +19,10 @@ public:
     void Release();
 
     template <class T>
-    engine::Handle<T> GetComponentCustom() const { return FindBelow<T>(engine::Including::Inactive); }
+    engine::Handle<T> GetComponentCustom() const
+    {
+        return FindBelow<T>(engine::Including::Inactive);
+    }
 
 protected:
     void OnCreate() override;

@@ -56,8 +56,8 @@ engine::Vector2 VisibleHalf(const engine::Camera& camera)
 engine::Vector2 PlacementManager::ScreenWorldSize() const { return VisibleHalf(*Cam()) * 2; }
 
 engine::Vector3 PlacementManager::GetScreenEdgePosition(ScreenEdgePosition screenEdgePosition, Transform transform,
-                                                        const Vector3& originPosition, const engine::Bounds& bounds,
-                                                        Vector2 margin, bool localPosition, bool insideScreen) const
+                                                        const Vector3& originPosition, const engine::Bounds& bounds, Vector2 margin,
+                                                        bool localPosition, bool insideScreen) const
 {
     const Vector2 direction = GetRelativeDirection(screenEdgePosition);
     const engine::Handle<engine::Camera> camera = Cam();
@@ -83,10 +83,7 @@ engine::Vector3 PlacementManager::SetScreenEdgePosition(ScreenEdgePosition scree
     return place;
 }
 
-engine::Vector3 PlacementManager::TransformPoint(const Vector3& localPosition) const
-{
-    return Cam()->Object().PointToWorld(localPosition);
-}
+engine::Vector3 PlacementManager::TransformPoint(const Vector3& localPosition) const { return Cam()->Object().PointToWorld(localPosition); }
 
 engine::Vector2 PlacementManager::GetRelativeDirection(ScreenEdgePosition screenEdgePosition)
 {

@@ -40,8 +40,8 @@ public:
     /// from the edge. On the axis that the edge leaves free it keeps the origin.
     Vector3 GetScreenEdgePosition(ScreenEdgePosition screenEdgePosition, Transform transform, const Vector3& originPosition,
                                   const engine::Bounds& bounds, Vector2 margin, bool localPosition, bool insideScreen) const;
-    Vector3 SetScreenEdgePosition(ScreenEdgePosition screenEdgePosition, Transform transform, const engine::Bounds& bounds,
-                                  Vector2 margin, bool localPosition) const;
+    Vector3 SetScreenEdgePosition(ScreenEdgePosition screenEdgePosition, Transform transform, const engine::Bounds& bounds, Vector2 margin,
+                                  bool localPosition) const;
     /// From the GUI camera's own space.
     Vector3 TransformPoint(const Vector3& localPosition) const;
     static Vector2 GetRelativeDirection(ScreenEdgePosition screenEdgePosition);

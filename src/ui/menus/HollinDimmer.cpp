@@ -51,8 +51,5 @@ const HollinDimmer::DimHelperClass* HollinDimmer::Find(const MenuWindow& window)
     return found == menus.end() ? nullptr : &*found;
 }
 
-void HollinDimmer::FadeTo(const engine::Color& color)
-{
-    StartRoutine(FadeVertexColors(renderer, {color}, animationTime, false), "fade");
-}
+void HollinDimmer::FadeTo(const engine::Color& color) { StartRoutine(FadeVertexColors(renderer, {color}, animationTime, false), "fade"); }
 }

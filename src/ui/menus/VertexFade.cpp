@@ -24,7 +24,8 @@ engine::Routine FadeVertexColors(engine::Handle<engine::MeshRenderer> renderer, 
     co_await AnimationContainers::Tween(AnimationContainers::TimeMode::RealTime, seconds, [=](float part) {
         std::vector<engine::Color> colors = target;
         for (std::size_t i = 0; part < 1 && i < colors.size(); ++i)
-            colors[i] = alphaOnly ? start[i].WithAlpha(engine::Lerp(start[i].a, target[i].a, part)) : engine::Lerp(start[i], target[i], part);
+            colors[i] =
+                alphaOnly ? start[i].WithAlpha(engine::Lerp(start[i].a, target[i].a, part)) : engine::Lerp(start[i], target[i], part);
         mesh->SetColors(colors);
     });
     if (target.front().a == 0)

@@ -98,8 +98,8 @@ protected:
 class exSpriteColorAnimation : public AnimationContainer
 {
 public:
-    exSpriteColorAnimation(engine::Handle<engine::SpritePlane> sprite, const engine::Color& colorFrom,
-                           const engine::Color& colorTo, float animationTime, Ease ease);
+    exSpriteColorAnimation(engine::Handle<engine::SpritePlane> sprite, const engine::Color& colorFrom, const engine::Color& colorTo,
+                           float animationTime, Ease ease);
     bool MoveTo(float elapsedTime) override;
 
 private:

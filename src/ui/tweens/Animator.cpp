@@ -62,30 +62,76 @@ engine::Routine TurnEasedFromNow(Animator::Transform transform, Vector3 to, floa
 }
 }
 
-engine::Routine Animator::MoveTo(Transform t, Vector3 to, float time) { return ChangeFromNow(game, t, position, setPosition, to, time, Ease::Linear); }
-engine::Routine Animator::MoveTo(Transform t, Vector3 from, Vector3 to, float time) { return Change(game, t, setPosition, from, to, time, Ease::Linear); }
-engine::Routine Animator::MoveTo(Transform t, Vector3 to, float time, Ease ease) { return ChangeFromNow(game, t, position, setPosition, to, time, ease); }
-engine::Routine Animator::MoveTo(Transform t, Vector3 from, Vector3 to, float time, Ease ease) { return Change(game, t, setPosition, from, to, time, ease); }
-engine::Routine Animator::MoveToRealTime(Transform t, Vector3 to, float time) { return ChangeFromNow(real, t, position, setPosition, to, time, Ease::Linear); }
-engine::Routine Animator::MoveToRealTime(Transform t, Vector3 to, float time, Ease ease) { return ChangeFromNow(real, t, position, setPosition, to, time, ease); }
-engine::Routine Animator::MoveRealTime(Transform t, Vector3 from, Vector3 to, float time, Ease ease) { return Change(real, t, setPosition, from, to, time, ease); }
+engine::Routine Animator::MoveTo(Transform t, Vector3 to, float time)
+{
+    return ChangeFromNow(game, t, position, setPosition, to, time, Ease::Linear);
+}
+engine::Routine Animator::MoveTo(Transform t, Vector3 from, Vector3 to, float time)
+{
+    return Change(game, t, setPosition, from, to, time, Ease::Linear);
+}
+engine::Routine Animator::MoveTo(Transform t, Vector3 to, float time, Ease ease)
+{
+    return ChangeFromNow(game, t, position, setPosition, to, time, ease);
+}
+engine::Routine Animator::MoveTo(Transform t, Vector3 from, Vector3 to, float time, Ease ease)
+{
+    return Change(game, t, setPosition, from, to, time, ease);
+}
+engine::Routine Animator::MoveToRealTime(Transform t, Vector3 to, float time)
+{
+    return ChangeFromNow(real, t, position, setPosition, to, time, Ease::Linear);
+}
+engine::Routine Animator::MoveToRealTime(Transform t, Vector3 to, float time, Ease ease)
+{
+    return ChangeFromNow(real, t, position, setPosition, to, time, ease);
+}
+engine::Routine Animator::MoveRealTime(Transform t, Vector3 from, Vector3 to, float time, Ease ease)
+{
+    return Change(real, t, setPosition, from, to, time, ease);
+}
 
-engine::Routine Animator::ScaleTo(Transform t, Vector3 to, float time) { return ChangeFromNow(game, t, scale, setScale, to, time, Ease::Linear); }
-engine::Routine Animator::ScaleTo(Transform t, Vector3 from, Vector3 to, float time) { return Change(game, t, setScale, from, to, time, Ease::Linear); }
-engine::Routine Animator::ScaleTo(Transform t, Vector3 to, float time, Ease ease) { return ChangeFromNow(game, t, scale, setScale, to, time, ease); }
-engine::Routine Animator::ScaleToRealTime(Transform t, Vector3 to, float time) { return ChangeFromNow(real, t, scale, setScale, to, time, Ease::Linear); }
-engine::Routine Animator::ScaleToRealTime(Transform t, Vector3 to, float time, Ease ease) { return ChangeFromNow(real, t, scale, setScale, to, time, ease); }
-engine::Routine Animator::ScaleRealTime(Transform t, Vector3 from, Vector3 to, float time, Ease ease) { return Change(real, t, setScale, from, to, time, ease); }
+engine::Routine Animator::ScaleTo(Transform t, Vector3 to, float time)
+{
+    return ChangeFromNow(game, t, scale, setScale, to, time, Ease::Linear);
+}
+engine::Routine Animator::ScaleTo(Transform t, Vector3 from, Vector3 to, float time)
+{
+    return Change(game, t, setScale, from, to, time, Ease::Linear);
+}
+engine::Routine Animator::ScaleTo(Transform t, Vector3 to, float time, Ease ease)
+{
+    return ChangeFromNow(game, t, scale, setScale, to, time, ease);
+}
+engine::Routine Animator::ScaleToRealTime(Transform t, Vector3 to, float time)
+{
+    return ChangeFromNow(real, t, scale, setScale, to, time, Ease::Linear);
+}
+engine::Routine Animator::ScaleToRealTime(Transform t, Vector3 to, float time, Ease ease)
+{
+    return ChangeFromNow(real, t, scale, setScale, to, time, ease);
+}
+engine::Routine Animator::ScaleRealTime(Transform t, Vector3 from, Vector3 to, float time, Ease ease)
+{
+    return Change(real, t, setScale, from, to, time, ease);
+}
 
 engine::Routine Animator::RotateTo(Transform t, Vector3 to, float time) { return TurnFromNow(t, to, time); }
 engine::Routine Animator::RotateTo(Transform t, Vector3 from, Vector3 to, float time) { return Turn(t, Quaternion::Euler(from), to, time); }
 engine::Routine Animator::RotateTo(Transform t, Vector3 to, float time, Ease ease) { return TurnEasedFromNow(t, to, time, ease); }
-engine::Routine Animator::RotateTo(Transform t, Vector3 from, Vector3 to, float time, Ease ease) { return Change(game, t, setAngles, from, to, time, ease); }
-engine::Routine Animator::RotateRealTime(Transform t, Vector3 from, Vector3 to, float time, Ease ease) { return Change(real, t, setAngles, from, to, time, ease); }
+engine::Routine Animator::RotateTo(Transform t, Vector3 from, Vector3 to, float time, Ease ease)
+{
+    return Change(game, t, setAngles, from, to, time, ease);
+}
+engine::Routine Animator::RotateRealTime(Transform t, Vector3 from, Vector3 to, float time, Ease ease)
+{
+    return Change(real, t, setAngles, from, to, time, ease);
+}
 
 engine::Routine Animator::LerpExSpriteToColor(Sprite sprite, Color color, float animationTime)
 {
-    return Tween(real, animationTime, [=](float part) { sprite->SetColor(part >= 1 ? color : engine::Lerp(sprite->Color(), color, part)); });
+    return Tween(real, animationTime,
+                 [=](float part) { sprite->SetColor(part >= 1 ? color : engine::Lerp(sprite->Color(), color, part)); });
 }
 
 engine::Routine Animator::LerpMeshColorRealTime(Sprite sprite, Color color, float animationTime)
@@ -105,7 +151,8 @@ engine::Routine Animator::LerpExSpriteColorRealTime(Sprite sprite, Color colorFr
 
 engine::Routine Animator::LerpMeshColorRealTime(std::shared_ptr<engine::Mesh> mesh, Color colorFrom, Color colorTo, float animationTime)
 {
-    return Tween(real, animationTime, [=](float part) { Trevalo::Util::SetMeshColors(*mesh, Between(colorFrom, colorTo, part, Ease::Linear)); });
+    return Tween(real, animationTime,
+                 [=](float part) { Trevalo::Util::SetMeshColors(*mesh, Between(colorFrom, colorTo, part, Ease::Linear)); });
 }
 
 engine::Routine Animator::PingPongAnimation(AnimationDelegate animation, Transform transform, Vector3 targetValue1, Vector3 targetValue2,

@@ -17,9 +17,9 @@ public:
 
     static float EaseNone(float t, float b, float c, float d) { return ChangeFloat(t, b, c, d, Ease::Linear); }
 
-#define TREVALO_EASE(curve) \
+#define TREVALO_EASE(curve)                                                                                                                \
     static float curve(float t, float b, float c, float d) { return ChangeFloat(t, b, c, d, Ease::curve); }
-#define TREVALO_EASES(family) \
+#define TREVALO_EASES(family)                                                                                                              \
     TREVALO_EASE(EaseIn##family) TREVALO_EASE(EaseOut##family) TREVALO_EASE(EaseInOut##family) TREVALO_EASE(EaseOutIn##family)
     TREVALO_EASES(Quad)
     TREVALO_EASES(Cubic)

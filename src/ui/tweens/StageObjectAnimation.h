@@ -94,8 +94,8 @@ private:
     void InitRotation(const AnimationData& data);
     void InitScale(const AnimationData& data);
     void InitMovement(const AnimationData& data);
-    Vector3 DeterminePosition(PositionType type, const Vector3& vector, ScreenEdgePosition edge, engine::Vector2 margin,
-                              bool compensate, const Vector3& origin, const Vector3& base) const;
+    Vector3 DeterminePosition(PositionType type, const Vector3& vector, ScreenEdgePosition edge, engine::Vector2 margin, bool compensate,
+                              const Vector3& origin, const Vector3& base) const;
     void InitSprites(const AnimationData& data, bool alphaOnly);
     void InitFonts(const AnimationData& data, bool alphaOnly);
     template <class Container, class Target, class Value>

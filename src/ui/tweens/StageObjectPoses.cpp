@@ -47,9 +47,7 @@ void StageObjectAnimation::InitRotation(const AnimationData& data)
 void StageObjectAnimation::InitScale(const AnimationData& data)
 {
     const auto end = [this](ScaleType type, const Vector3& given, const Vector3& base) {
-        return type == ScaleType::LocalScale     ? given
-               : type == ScaleType::CurrentScale ? startLocalScale
-                                                 : engine::Scale(base, given);
+        return type == ScaleType::LocalScale ? given : type == ScaleType::CurrentScale ? startLocalScale : engine::Scale(base, given);
     };
     Vector3 from, to;
     if (data.scaleFromType == ScaleType::RelativeScale) // then the end comes first
@@ -90,8 +88,8 @@ void StageObjectAnimation::InitMovement(const AnimationData& data)
     const bool compensate = data.compensateLocalPosition;
     const Vector3 recorded = compensate ? startPosition : startLocalPosition;
     const auto from = [&](const Vector3& base) {
-        return DeterminePosition(data.positionFromType, data.positionFrom, data.positionFromEdge, data.edgeMarginFrom, compensate,
-                                 recorded, base);
+        return DeterminePosition(data.positionFromType, data.positionFrom, data.positionFromEdge, data.edgeMarginFrom, compensate, recorded,
+                                 base);
     };
     const auto to = [&](const Vector3& origin, const Vector3& base) {
         return DeterminePosition(data.positionToType, data.positionTo, data.positionToEdge, data.edgeMarginTo, compensate, origin, base);

@@ -135,7 +135,8 @@ void BoatController::ReadInput()
     steer = input.steer;
 }
 
-/// The propeller stands at the bottom of the stern, and the rudder turns its thrust; not while it brakes, which would turn her the other way.
+/// The propeller stands at the bottom of the stern, and the rudder turns its thrust; not while it brakes, which would turn her the other
+/// way.
 void BoatController::Propel()
 {
     const Quaternion rotation = rigid->Rotation();

@@ -30,7 +30,10 @@ const Subscription hints = UrgentHint::Shown.Add([](bool isUrgent) {
 
 float Nearness(const Handle<ViewFromOutside>& camera) { return camera ? camera->Nearness() : 1; }
 
-bool IsWholeNumber(const std::string& text) { return !text.empty() && std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; }); }
+bool IsWholeNumber(const std::string& text)
+{
+    return !text.empty() && std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; });
+}
 }
 
 void Describe(Names<EmergencyLightMode>& names)

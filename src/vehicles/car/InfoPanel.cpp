@@ -36,9 +36,8 @@ void InfoPanel::Describe(Fields<InfoPanel>& fields)
 void InfoPanel::LoadCarInfo(VehicleType type, GameDifficulty difficulty)
 {
     previewCarType = type;
-    const auto found = std::ranges::find_if(vehicleInfos, [=](const VehicleInfo& info) {
-        return info.carType == type && info.gameMode == difficulty;
-    });
+    const auto found =
+        std::ranges::find_if(vehicleInfos, [=](const VehicleInfo& info) { return info.carType == type && info.gameMode == difficulty; });
     if (found == vehicleInfos.end())
         return Log().Info("INFO NOT FOUND");
     ApplyInfo(*found);

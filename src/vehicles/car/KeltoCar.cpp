@@ -22,8 +22,7 @@ constexpr Vector3 lowerBox{1.5f, 0.5f, 4};
 constexpr Vector3 upperBox{lowerBox.x, lowerBox.y * 0.666f, lowerBox.z * 0.5f};
 constexpr float upperHeight = (lowerBox.y + upperBox.y) / 2;
 
-Handle<SceneObject> AddPart(const char* name, const Handle<SceneObject>& parent, const Vector3& position,
-                            const Vector3& scale)
+Handle<SceneObject> AddPart(const char* name, const Handle<SceneObject>& parent, const Vector3& position, const Vector3& scale)
 {
     const Handle<SceneObject> part = World::Current().NewObject(name, parent);
     part->SetLocalPosition(position);

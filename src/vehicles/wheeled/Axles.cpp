@@ -40,8 +40,7 @@ void Axles::SetWheels()
         axle.camber = std::clamp(axle.camber, -10.0f, 10.0f);
         allWheels.insert(allWheels.end(), axle.wheels.begin(), axle.wheels.end());
     });
-    otherWheels.assign(allWheels.begin() + std::ptrdiff_t(frontAxle.wheels.size() + rearAxle.wheels.size()),
-                       allWheels.end());
+    otherWheels.assign(allWheels.begin() + std::ptrdiff_t(frontAxle.wheels.size() + rearAxle.wheels.size()), allWheels.end());
 }
 
 int Axles::NumberOfWheelsOnGround() const
@@ -63,7 +62,7 @@ void Axles::CheckWheels() const
             Log().Warning(std::string("KeltoCar: ") + name + " wheel not assigned  (" + Object().Name() + ")");
         return !wheel;
     };
-    report(frontAxle.leftWheel, "front left") || report(frontAxle.rightWheel, "front right") ||
-        report(rearAxle.leftWheel, "rear left") || report(rearAxle.rightWheel, "rear right");
+    report(frontAxle.leftWheel, "front left") || report(frontAxle.rightWheel, "front right") || report(rearAxle.leftWheel, "rear left") ||
+        report(rearAxle.rightWheel, "rear right");
 }
 }

@@ -141,9 +141,8 @@ void CarController::Smooth()
         return;
     }
     const float scale = GameTime().Scale(); // the driver's hands don't slow down with the game
-    steering = SmoothSteer(steering, steerInput,
-                           {steerTime, steerReleaseTime, veloSteerTime, veloSteerReleaseTime, steerCorrectionFactor}, velo,
-                           scale > 0.05f ? step / scale : 0);
+    steering = SmoothSteer(steering, steerInput, {steerTime, steerReleaseTime, veloSteerTime, veloSteerReleaseTime, steerCorrectionFactor},
+                           velo, scale > 0.05f ? step / scale : 0);
     throttle = SmoothPedal(throttle, wantedThrottle, throttleTime, throttleReleaseTime, step);
     brake = SmoothPedal(brake, brakeInput, brakesTime, brakesReleaseTime, step);
 }

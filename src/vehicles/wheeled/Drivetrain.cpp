@@ -59,8 +59,7 @@ void Drivetrain::OnPhysicsStep()
     if (shifter)
         automatic = false;
     ratio = gearRatios[gear] * finalDriveRatio;
-    idlethrottle =
-        rpm <= minRPM + 0.05f * maxRPM ? idlethrottleMinRPMDown * (minRPM + 500 - std::max(rpm, minRPM)) * 0.002f : 0;
+    idlethrottle = rpm <= minRPM + 0.05f * maxRPM ? idlethrottleMinRPMDown * (minRPM + 500 - std::max(rpm, minRPM)) * 0.002f : 0;
     currentPower = CalcEnginePower(rpm, true, powerMultiplier);
     velo = std::abs(Object().DirectionToLocal(body->Velocity()).z);
     UpdateAutoClutch();
@@ -109,8 +108,7 @@ void Drivetrain::BurnFuel()
     if (RPMAtSpeedInLastGear != 0)
     {
         const float speed = std::max(velo * 3.6f, 50.0f) / fuelConsumptionSpeed;
-        istantConsumption =
-            speed * speed * rpm * throttle * fuelConsumptionAtCostantSpeed / (RPMAtSpeedInLastGear * secondsToCover100Km);
+        istantConsumption = speed * speed * rpm * throttle * fuelConsumptionAtCostantSpeed / (RPMAtSpeedInLastGear * secondsToCover100Km);
     }
     currentConsumption = velo > 1 ? istantConsumption / velo * 100000 : 0;
     fuel = std::ranges::any_of(fuelTanks, [](const Handle<FuelTank>& tank) { return tank && tank->CurrentFuel() != 0; });
@@ -161,8 +159,8 @@ void Drivetrain::Couple()
     const float wheels = externalMultiplier * powerMultiplier * drivetrainInertia +
                          (clutch.clutch_position < 1 ? std::max(rotationalInertia, steadyInertia) : rotationalInertia);
     if (ratio != 0 && clutch.clutch_position != 0)
-        clutchDragImpulse = clutch.GetDragImpulse(engineAngularVelo, differentialSpeed * ratio, engine, wheels, ratio,
-                                                  wheelImpulse, netTorqueImpulse, step);
+        clutchDragImpulse = clutch.GetDragImpulse(engineAngularVelo, differentialSpeed * ratio, engine, wheels, ratio, wheelImpulse,
+                                                  netTorqueImpulse, step);
     else
     {
         clutchDragImpulse = 0;
@@ -172,8 +170,7 @@ void Drivetrain::Couple()
         TwistBody();
     }
     engineAngularVelo = Finite(engineAngularVelo + (netTorqueImpulse - clutchDragImpulse) / engine, "engine's speed");
-    differentialSpeed =
-        Finite(differentialSpeed + (wheelImpulse + clutchDragImpulse * ratio) / wheels, "differential's speed");
+    differentialSpeed = Finite(differentialSpeed + (wheelImpulse + clutchDragImpulse * ratio) / wheels, "differential's speed");
 }
 
 void Drivetrain::TwistBody() { body->AddTorque(engineOrientation * -std::clamp(netTorque, -2000.0f, 2000.0f)); }
@@ -184,8 +181,8 @@ void Drivetrain::DriveWheels()
     if (blockWheels)
         return;
     const float change = differentialSpeed - meanSpin; // the same for all: their differences stay
-    const float inertia = drivetrainFraction * ratio * ratio * externalMultiplier * powerMultiplier * drivetrainInertia *
-                          clutch.clutch_position;
+    const float inertia =
+        drivetrainFraction * ratio * ratio * externalMultiplier * powerMultiplier * drivetrainInertia * clutch.clutch_position;
     const float mostSpin = maxRPM / (std::abs(ratio) * angularVelo2RPM);
     for (const Handle<Wheel>& handle : poweredWheels)
     {

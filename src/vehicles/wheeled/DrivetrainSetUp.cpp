@@ -76,8 +76,8 @@ void Drivetrain::StartEngine()
 
 float Drivetrain::CalcEngineTorque(float factor, float rpm) const
 {
-    return factor * (engineTorqueFromFile ? TorqueAt(torqueRPMValues, rpm)
-                                          : RatedTorque{maxPower, maxPowerRPM, maxTorque, maxTorqueRPM}.At(rpm));
+    return factor *
+           (engineTorqueFromFile ? TorqueAt(torqueRPMValues, rpm) : RatedTorque{maxPower, maxPowerRPM, maxTorque, maxTorqueRPM}.At(rpm));
 }
 
 float Drivetrain::CalcEngineFrictionTorque(float factor, float rpm) const
@@ -105,8 +105,7 @@ void Drivetrain::CalcValues(float externalFactor, bool setMaxPower)
         record(maxPower, maxPowerRPM, [&](float at) { return CalcEnginePower(at, false, 1); });
     }
     maxPowerEngineTorque = CalcEngineTorque(1, maxPowerRPM);
-    record(maxNetTorque, maxNetTorqueRPM,
-           [&](float at) { return CalcEngineTorque(1, at) - CalcEngineFrictionTorque(1, at); });
+    record(maxNetTorque, maxNetTorqueRPM, [&](float at) { return CalcEngineTorque(1, at) - CalcEngineFrictionTorque(1, at); });
     record(maxNetPower, maxNetPowerRPM, [&](float at) { return CalcEnginePower(at, true, 1); });
     curveFactor = externalFactor;
     originalMaxPower = maxPower;
@@ -114,16 +113,14 @@ void Drivetrain::CalcValues(float externalFactor, bool setMaxPower)
 
 float Drivetrain::CalcEngineTorqueInt_reference(float factor, float RPM) const
 {
-    const float x = RPM / maxPowerRPM,
-                rise = RPM < maxTorqueRPM ? 1 - (RPM / maxTorqueRPM - 1) * (RPM / maxTorqueRPM - 1) : 1;
+    const float x = RPM / maxPowerRPM, rise = RPM < maxTorqueRPM ? 1 - (RPM / maxTorqueRPM - 1) * (RPM / maxTorqueRPM - 1) : 1;
     const float atMaxPower = 1000 * maxPower * CV2KW * curveFactor / (maxPowerRPM * RPM2angularVelo);
     return atMaxPower * (1 + x - x * x) * rise * factor;
 }
 
 void Drivetrain::CalcIdleThrottle()
 {
-    const float friction = CalcEngineFrictionTorque(powerMultiplier, minRPM),
-                full = CalcEngineTorque(powerMultiplier, minRPM);
+    const float friction = CalcEngineFrictionTorque(powerMultiplier, minRPM), full = CalcEngineTorque(powerMultiplier, minRPM);
     idleNetTorque = full - friction;
     // In steps of a ten-thousandth, the first that is enough.
     idlethrottle = friction <= 0 ? 0 : full > 0 ? std::min(std::ceil(friction / full * 10000) / 10000, 1.0f) : 1;
@@ -146,8 +143,7 @@ void Drivetrain::SetTransmission(Transmissions value)
     poweredWheels.clear();
     axles->ForEach([&](Axle& axle) {
         if (value != Transmissions::XWD)
-            axle.powered =
-                value == Transmissions::AWD || &axle == (value == Transmissions::FWD ? &axles->frontAxle : &axles->rearAxle);
+            axle.powered = value == Transmissions::AWD || &axle == (value == Transmissions::FWD ? &axles->frontAxle : &axles->rearAxle);
         if (!axle.powered)
             return;
         for (const Handle<Wheel>& wheel : axle.wheels)

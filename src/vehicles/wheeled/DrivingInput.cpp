@@ -15,8 +15,7 @@ void DefineDrivingInput(InputSource& input)
 {
     input.DefineAxis("Throttle", {.positive = {Key::Up, Key::W}, .stick = &Pad::rightTrigger});
     input.DefineAxis("Brake", {.positive = {Key::Down, Key::S}, .stick = &Pad::leftTrigger});
-    input.DefineAxis("Horizontal",
-                     {.positive = {Key::Right, Key::D}, .negative = {Key::Left, Key::A}, .stick = &Pad::leftX});
+    input.DefineAxis("Horizontal", {.positive = {Key::Right, Key::D}, .negative = {Key::Left, Key::A}, .stick = &Pad::leftX});
     input.DefineAxis("Handbrake", {.positive = {Key::Space, Key::PadB}});
     input.DefineAxis("Clutch", {.positive = {Key::C}});
     input.DefineAxis("CyclicUpDown", {.positive = {Key::I}, .negative = {Key::K}, .stick = &Pad::rightY});

@@ -224,8 +224,7 @@ void SoundController::SoundWheels()
 void SoundController::SoundRim(const Wheel& wheel)
 {
     rimScraping = true;
-    scrapeNoiseSource->volume =
-        Clamp01(std::abs(wheel.angularVelocity) * 0.01f + std::abs(wheel.slipVelo) * 0.035f) * scrapeNoiseVolume;
+    scrapeNoiseSource->volume = Clamp01(std::abs(wheel.angularVelocity) * 0.01f + std::abs(wheel.slipVelo) * 0.035f) * scrapeNoiseVolume;
     scrapeNoiseSource->pitch = GameTime().Scale();
     scrapeNoiseSource->loop = true;
     KeepPlaying(*scrapeNoiseSource);

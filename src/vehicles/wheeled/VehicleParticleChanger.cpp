@@ -64,7 +64,8 @@ void VehicleParticleChanger::OnUpdate()
     if (!lastUsedParticle || !lastUsedParticle->particle)
         return;
     ParticleSystem& dust = *lastUsedParticle->particle;
-    dust.rate = wheel->onGroundDown && !GameStateRecorder::IsTurningBack() ? ownRate * Clamp01(std::abs(wheel->wheelTireVelo) / fullSpeed) : 0;
+    dust.rate =
+        wheel->onGroundDown && !GameStateRecorder::IsTurningBack() ? ownRate * Clamp01(std::abs(wheel->wheelTireVelo) / fullSpeed) : 0;
 }
 
 void VehicleParticleChanger::SetParticle(GroundType ground)

@@ -85,8 +85,8 @@ void Wheel::UpdateFriction()
 {
     const float rollingResistanceTorque = normalForce * rollingFrictionCoefficient * radiusLoaded;
     totalRotationalInertia = rotationalInertia + drivetrainInertia;
-    totalFrictionTorque = wheelFrictionTorque + rollingResistanceTorque + 2 * brakeFrictionTorque * brake +
-                          2 * handbrakeFrictionTorque * handbrake;
+    totalFrictionTorque =
+        wheelFrictionTorque + rollingResistanceTorque + 2 * brakeFrictionTorque * brake + 2 * handbrakeFrictionTorque * handbrake;
     frictionAngularDelta = totalFrictionTorque * step / totalRotationalInertia;
 }
 
@@ -114,8 +114,7 @@ void Wheel::Spin()
     const float free = angularVelocity + (lockingTorqueImpulse - roadTorqueImpulse) / totalRotationalInertia;
     // Only a part of the way at once: the road answers no faster than 50 times a second.
     angularVelocity =
-        Finite(LerpUnclamped(Slowed(free, frictionAngularDelta), angularVelocity, 0.85f * Clamp01(inverseScalar)),
-               "spin of a wheel");
+        Finite(LerpUnclamped(Slowed(free, frictionAngularDelta), angularVelocity, 0.85f * Clamp01(inverseScalar)), "spin of a wheel");
 }
 
 void Wheel::DeflectSideways()
@@ -140,8 +139,7 @@ void Wheel::HoldParked()
     const float weight = CalculateFractionalMass() * -World::Current().Get<Physics>().Gravity().y;
     const float hold = squaredSpeed < 1 ? std::max(brake, handbrake) : 0;
 
-    const Vector3 side =
-        hold == 0 ? rightNormal : right * (1 - hold) - Cross(rotationNow * Vector3::Forward(), ground) * hold;
+    const Vector3 side = hold == 0 ? rightNormal : right * (1 - hold) - Cross(rotationNow * Vector3::Forward(), ground) * hold;
     const float mostSideways = weight * staticFrictionCoefficient * m_gripMaterial * sidewaysGripFactor;
     const float sideways = std::clamp(-weight * side.y * cos, -mostSideways, mostSideways);
     body->AddForceAt(Finite(side * -sideways, "force that holds a parked car"), modelPosition);
@@ -150,8 +148,7 @@ void Wheel::HoldParked()
 
     // The braked wheels hold the whole car between them.
     const Vector3 along = Cross(rotationNow * Vector3::Right(), ground);
-    const float mostAlong =
-        std::min(weight * staticFrictionCoefficient * m_gripMaterial * forwardGripFactor, totalFrictionTorque);
+    const float mostAlong = std::min(weight * staticFrictionCoefficient * m_gripMaterial * forwardGripFactor, totalFrictionTorque);
     const float lengthwise = std::clamp(weight * along.y / cardynamics->brakedShare, -mostAlong, mostAlong);
     body->AddForceAt(Finite(along * (lengthwise * hold), "force that holds a parked car"), modelPosition);
 }

@@ -67,8 +67,8 @@ void Wheel::TakeModel()
     if (!model)
     {
         model = World::Current().NewObject("temp_model", &Object());
-        Log().Warning("KeltoCar: wheel model in " + NameOf(wheelPos) + " is missing. Using empty object (" +
-                      cardynamics->Object().Name() + ")");
+        Log().Warning("KeltoCar: wheel model in " + NameOf(wheelPos) + " is missing. Using empty object (" + cardynamics->Object().Name() +
+                      ")");
     }
     for (Handle<SceneObject>* shown : {&model, &caliperModel})
         if (*shown && (*shown)->Parent() != &Object())
@@ -133,8 +133,7 @@ void Wheel::CalcSkidSmoke()
     RandomSource& random = Random();
     const ParticleSystem& smoke = *skidSmoke;
     ParticleSystem::Particle particle;
-    particle.position =
-        hitDown.point + Vector3{random.Range(-0.1f, 0.1f), random.Range(-0.1f, 0.1f), random.Range(-0.1f, 0.1f)};
+    particle.position = hitDown.point + Vector3{random.Range(-0.1f, 0.1f), random.Range(-0.1f, 0.1f), random.Range(-0.1f, 0.1f)};
     particle.velocity = rotationNow * smoke.localVelocity + smoke.worldVelocity + wheelVelo * 0.05f;
     particle.size = random.Range(smoke.minSize, smoke.maxSize) * std::clamp(amount * 0.1f, 0.5f, 1.0f);
     particle.lifetime = random.Range(smoke.minLifetime, smoke.maxLifetime);
@@ -143,7 +142,8 @@ void Wheel::CalcSkidSmoke()
 
 void Wheel::CalcSkidmarks()
 {
-    const bool isSoft = surfaceType == SurfaceType::grass || surfaceType == SurfaceType::sand; // there a wheel that rolls leaves a track, too
+    const bool isSoft =
+        surfaceType == SurfaceType::grass || surfaceType == SurfaceType::sand; // there a wheel that rolls leaves a track, too
     if (!isSkidMark || (slipVelo <= slipVeloThreshold && !isSoft))
     {
         lastSkid = -1;

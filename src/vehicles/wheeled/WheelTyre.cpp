@@ -100,8 +100,7 @@ float Wheel::SuspensionForce()
 float Wheel::BumpStopForce(float overtravel) const
 {
     const float carried = body->Mass() / float(axlesNumber) / float(axleWheelsLength);
-    const float rate =
-        carried * -World::Current().Get<Physics>().Gravity().y * 32 * Clamp01(2 * scalar) * float(axleWheelsLength);
+    const float rate = carried * -World::Current().Get<Physics>().Gravity().y * 32 * Clamp01(2 * scalar) * float(axleWheelsLength);
     const float velocity = cos >= 0.8f ? -Dot(wheelVelo, hitDown.normal) * cos : -Dot(wheelVelo, up);
     return (overtravel + 0.01f) * rate + velocity * 2 * std::sqrt(carried * rate) * scalar;
 }
@@ -161,8 +160,7 @@ void Wheel::CalcForces()
     const bool isRear = wheelPos == WheelPos::REAR_LEFT || wheelPos == WheelPos::REAR_RIGHT;
     const float shaping = isRear ? RearSlipShaping(slipAngle, idealSlipAngle, cardynamics->factor) : 1;
     const float longLength = RelaxationLength(relaxLong, 0.35f * inverseScalar, velo);
-    slip.Follow(wheelTireVelo, wheelRoadVelo, wheelRoadVeloLat,
-                std::max(std::abs(wheelRoadVelo), cardynamics->dampAbsRoadVelo), longLength,
+    slip.Follow(wheelTireVelo, wheelRoadVelo, wheelRoadVeloLat, std::max(std::abs(wheelRoadVelo), cardynamics->dampAbsRoadVelo), longLength,
                 RelaxationLength(relaxLat, 0.5f * inverseScalar, velo), step);
     slipRatio = slip.Ratio();
     slipAngle = slip.Angle(shaping);
@@ -173,10 +171,9 @@ void Wheel::CalcForces()
     m_gripMaterial = overload * (gripMaterial + gripSlip + gripVelo) * gripPressure;
     const float both = std::max(std::sqrt(longitudinalSlip * longitudinalSlip + lateralSlip * lateralSlip), 0.0001f);
     const float sidewaysGrip = sidewaysGripFactor * m_gripMaterial;
-    const TyreForce along =
-        CalcLongitudinalForce(coefficients, load, both * idealSlipRatio, forwardGripFactor * m_gripMaterial);
-    const TyreForce across = CalcLateralForce(coefficients, load, both * idealSlipAngle, inclination, sidewaysGrip,
-                                              Clamp01(100 * std::abs(wheelRoadVelo)));
+    const TyreForce along = CalcLongitudinalForce(coefficients, load, both * idealSlipRatio, forwardGripFactor * m_gripMaterial);
+    const TyreForce across =
+        CalcLateralForce(coefficients, load, both * idealSlipAngle, inclination, sidewaysGrip, Clamp01(100 * std::abs(wheelRoadVelo)));
     steadyInertia = 0.6f * 100 * along.stiffness * step * step * radiusLoaded * radiusLoaded / longLength;
     relaxLong = HasAirSpring() && stiffness.longitudinal > 0 ? along.stiffness / stiffness.longitudinal : 0;
     relaxLat = HasAirSpring() && stiffness.lateral > 0 ? across.stiffness / stiffness.lateral : 0;

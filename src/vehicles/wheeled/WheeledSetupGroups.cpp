@@ -67,8 +67,7 @@ void WheeledSetup::Engine(SetupExchange& exchange)
     exchange("engineOrientation", engine.engineOrientation)("canStall", engine.canStall);
     Property(exchange, "fuelConsumptionAtCostantSpeed", engine, &Drivetrain::FuelConsumptionAtCostantSpeed,
              &Drivetrain::SetFuelConsumptionAtCostantSpeed);
-    Property(exchange, "fuelConsumptionSpeed", engine, &Drivetrain::FuelConsumptionSpeed,
-             &Drivetrain::SetFuelConsumptionSpeed);
+    Property(exchange, "fuelConsumptionSpeed", engine, &Drivetrain::FuelConsumptionSpeed, &Drivetrain::SetFuelConsumptionSpeed);
 }
 
 void WheeledSetup::ReadTorqueCurve()
@@ -82,8 +81,7 @@ void WheeledSetup::ReadTorqueCurve()
         const std::string_view point = parts.size() > 1 ? parts[1] : std::string_view();
         const std::size_t comma = point.find(',');
         const std::optional<float> rpm = ParseFloat(point.substr(0, comma));
-        const std::optional<float> torque =
-            comma != std::string_view::npos ? ParseFloat(point.substr(comma + 1)) : std::nullopt;
+        const std::optional<float> torque = comma != std::string_view::npos ? ParseFloat(point.substr(comma + 1)) : std::nullopt;
         if (!rpm || !torque)
             throw std::runtime_error("torque-curve can't be \"" + std::string(point) + "\"");
         points.push_back({*rpm, *torque});
@@ -103,8 +101,7 @@ void WheeledSetup::Transmission(SetupExchange& exchange)
     exchange.In("transmission");
     if (exchange.Reads())
     {
-        const std::optional<Drivetrain::Transmissions> type =
-            Parse<Drivetrain::Transmissions>(exchange.Word("transmissionType"));
+        const std::optional<Drivetrain::Transmissions> type = Parse<Drivetrain::Transmissions>(exchange.Word("transmissionType"));
         if (type && *type != Drivetrain::Transmissions::XWD)
             gearbox.transmission = *type;
         Gears(exchange);
@@ -257,8 +254,7 @@ void WheeledSetup::Joint(SetupExchange& exchange)
         exchange(key + "Spring", value.spring)(key + "Damper", value.damper);
     };
     const auto limit = [&](const std::string& key, SoftJointLimit& value) {
-        exchange(key + "Limit", value.limit)(key + "Bounciness", value.bounciness)(key + "ContactDistance",
-                                                                                   value.contactDistance);
+        exchange(key + "Limit", value.limit)(key + "Bounciness", value.bounciness)(key + "ContactDistance", value.contactDistance);
     };
     exchange.In("joint")("anchor", now.anchor)("axis", now.axis);
     exchange("autoConfigureConnectedAnchor", now.autoConfigureConnectedAnchor);
@@ -271,8 +267,7 @@ void WheeledSetup::Joint(SetupExchange& exchange)
     limit("swing1Limit", now.swing1Limit);
     limit("swing2Limit", now.swing2Limit);
     exchange("enableProjection", now.enableProjection)("projectionDistance", now.projectionDistance);
-    exchange("projectionAngle", now.projectionAngle)("enableCollision", enableCollision)("enablePreprocessing",
-                                                                                         now.enablePreprocessing);
+    exchange("projectionAngle", now.projectionAngle)("enableCollision", enableCollision)("enablePreprocessing", now.enablePreprocessing);
     if (!exchange.Reads())
         return;
     joint->Set(now);

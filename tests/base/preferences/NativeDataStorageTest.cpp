@@ -47,7 +47,10 @@ protected:
 
 TEST_F(NativeDataStorageTest, SettlesWhoseDataCount)
 {
-    struct Case { const char *name, *account, *device, *cloud, *result; };
+    struct Case
+    {
+        const char *name, *account, *device, *cloud, *result;
+    };
     for (const Case& c : {Case{"first sign-in, empty cloud", "", R"({"a":1})", "{}", "1"},
                           {"first sign-in, full cloud", "", R"({"a":1})", R"({"a":2})", "2"},
                           {"another player", "Bob", R"({"a":1,"lastSave":9})", R"({"a":2,"lastSave":3})", "2"},

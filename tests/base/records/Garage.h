@@ -97,7 +97,8 @@ inline std::shared_ptr<Depot> MakeDepot()
     depot->Key = *engine::Guid::Parse("0f8fad5b-d9cb-469f-a165-70867728950e");
     depot->Price = *engine::Decimal::Parse("-12.50");
     depot->Kind = &engine::ValueTypeOf<Size>();
-    depot->Parameters = {{"zone", 3}, {"area", Size{4, 5}}, {Paint::Red, "painted"}, {"truck", truck}, {"none", engine::Any()}, {"half", 0.5f}};
+    depot->Parameters = {{"zone", 3},      {"area", Size{4, 5}},    {Paint::Red, "painted"},
+                         {"truck", truck}, {"none", engine::Any()}, {"half", 0.5f}};
     return depot;
 }
 

@@ -97,7 +97,11 @@ TEST(Serializer, WritesThisVeryForm)
 
 TEST(Serializer, Counts)
 {
-    struct Case { int number; const char* bytes; };
+    struct Case
+    {
+        int number;
+        const char* bytes;
+    };
     for (const Case& c : {Case{0, "00"}, {255, "01ff"}, {256, "020001"}, {-1, "02ffff"}, {40000, "04409c0000"}, {-32769, "04ff7fffff"}})
     {
         DataManagement::BinaryOutput output;

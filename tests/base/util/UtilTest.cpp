@@ -6,8 +6,12 @@ using Trevalo::Util;
 
 TEST(Util, WrapsAtSpaces)
 {
-    struct Case { const char *text, *lines; };
-    for (const Case& c : {Case{"one two", "one two"}, {"one two three", "one two\nthree"}, {"unbreakable word", "unbreakable\nword"}, {"", ""}})
+    struct Case
+    {
+        const char *text, *lines;
+    };
+    for (const Case& c :
+         {Case{"one two", "one two"}, {"one two three", "one two\nthree"}, {"unbreakable word", "unbreakable\nword"}, {"", ""}})
         EXPECT_EQ(Util::Wrap(c.text, 8), c.lines);
 }
 

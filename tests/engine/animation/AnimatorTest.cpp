@@ -1,5 +1,5 @@
-#include "engine/TestWorld.h"
 #include "engine/animation/Animator.h"
+#include "engine/TestWorld.h"
 #include "engine/animation/ClipPlayer.h"
 
 #include <gtest/gtest.h>

@@ -1,7 +1,7 @@
+#include "engine/audio/AudioSource.h"
 #include "engine/TestWorld.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioMixer.h"
-#include "engine/audio/AudioSource.h"
 #include "engine/data/ResourceStore.h"
 
 #include <gtest/gtest.h>

@@ -25,7 +25,10 @@ public:
 
 private:
     template <class T>
-    static T Function(const char* name) { return reinterpret_cast<T>(alcGetProcAddress(nullptr, name)); }
+    static T Function(const char* name)
+    {
+        return reinterpret_cast<T>(alcGetProcAddress(nullptr, name));
+    }
 
     ALCdevice* device = Function<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT")(nullptr);
     AudioOutput output{device, {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, rate}};

@@ -10,12 +10,26 @@ TEST(DateTime, ReadsManyForms)
 {
     const TestServices services; // two hours ahead of UTC
     const DateTime evening = DateTime::Of(2024, 2, 29, 18, 7);
-    struct Case { const char* text; std::optional<DateTime> date; };
-    for (const Case& c : {Case{"2024-02-29", DateTime::Of(2024, 2, 29)}, {" 2024/02/29 18:07 ", evening}, {"2/29/2024 18:07:00", evening},
-                          {"2024-02-29T16:07:00Z", evening}, {"2024-02-29T19:07+03:00", evening}, {"2024-02-29T13:07:00.000-0300", evening},
+    struct Case
+    {
+        const char* text;
+        std::optional<DateTime> date;
+    };
+    for (const Case& c : {Case{"2024-02-29", DateTime::Of(2024, 2, 29)},
+                          {" 2024/02/29 18:07 ", evening},
+                          {"2/29/2024 18:07:00", evening},
+                          {"2024-02-29T16:07:00Z", evening},
+                          {"2024-02-29T19:07+03:00", evening},
+                          {"2024-02-29T13:07:00.000-0300", evening},
                           {"2024-02-29 18:07:01.5", evening + TimeSpan::FromSeconds(1.5)},
-                          {"2023-02-29", {}}, {"2024-13-01", {}}, {"2024-02-29 24:00", {}}, {"2024-02", {}}, {"soon", {}}, {"", {}},
-                          {"2024-02-29x", {}}, {"2024-02-29 18:07 x", {}}})
+                          {"2023-02-29", {}},
+                          {"2024-13-01", {}},
+                          {"2024-02-29 24:00", {}},
+                          {"2024-02", {}},
+                          {"soon", {}},
+                          {"", {}},
+                          {"2024-02-29x", {}},
+                          {"2024-02-29 18:07 x", {}}})
         EXPECT_EQ(DateTime::Parse(c.text), c.date) << c.text;
 }
 

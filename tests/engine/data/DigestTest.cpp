@@ -33,9 +33,11 @@ TEST(Digest, Base64IsStrict)
 TEST(Digest, ChecksSignatures)
 {
     const RsaKey key{*FromBase64("supTO16jKyP3wwbhj33qgRallMJIt7o6yWH5Lo4NT74kuOq9XbrXsLIswP/vlXX/uye1pBJU9gSaiiCev+O0q1cX"
-                         "jG75I0UpZYQ9kCLzv4XSlf+P3TKQ8WWBKu+q1zUsi66LHTk+KzWCvmUFWVShZEdQDUpvFiB2BnFKpgL4Zj0="), Bytes(std::string_view("\1\0\1", 3))};
-    std::vector<std::byte> signature = *FromBase64("NK1NTPWwq+rnf/yizsQua8CMi5DVC+Pjj57D3qJ2PjbIfhf4DIgT4SSWDXx4CiXPb84Di3KLKRbC+gGd2MD9x2ba"
-                         "LU0WJpqpFQtgmIkf69JdTTtVlyxVozfPPu7DR9LcJIN3HY7xaFa0TB+P0SIg9WPmfC8KZC+WPuu2/HQ8sWE=");
+                                 "jG75I0UpZYQ9kCLzv4XSlf+P3TKQ8WWBKu+q1zUsi66LHTk+KzWCvmUFWVShZEdQDUpvFiB2BnFKpgL4Zj0="),
+                     Bytes(std::string_view("\1\0\1", 3))};
+    std::vector<std::byte> signature =
+        *FromBase64("NK1NTPWwq+rnf/yizsQua8CMi5DVC+Pjj57D3qJ2PjbIfhf4DIgT4SSWDXx4CiXPb84Di3KLKRbC+gGd2MD9x2ba"
+                    "LU0WJpqpFQtgmIkf69JdTTtVlyxVozfPPu7DR9LcJIN3HY7xaFa0TB+P0SIg9WPmfC8KZC+WPuu2/HQ8sWE=");
     EXPECT_TRUE(IsSignedBy(key, Bytes("receipt"), signature));
     EXPECT_FALSE(IsSignedBy(key, Bytes("Receipt"), signature));
     signature.pop_back();

@@ -31,9 +31,21 @@ TEST(File, ReplacesWholeFiles)
 
 TEST(Path, StaysInsideItsFolder)
 {
-    struct Case { const char* name; std::optional<std::string> path; };
-    for (const Case& c : {Case{"a/b.png", "/data/a/b.png"}, {"/a", "/data/a"}, {"a/../b", "/data/b"}, {"..a", "/data/..a"},
-                          {"../a", {}}, {"a/../../b", {}}, {"..", {}}, {".", {}}, {"", {}}, {"a/..", {}}})
+    struct Case
+    {
+        const char* name;
+        std::optional<std::string> path;
+    };
+    for (const Case& c : {Case{"a/b.png", "/data/a/b.png"},
+                          {"/a", "/data/a"},
+                          {"a/../b", "/data/b"},
+                          {"..a", "/data/..a"},
+                          {"../a", {}},
+                          {"a/../../b", {}},
+                          {"..", {}},
+                          {".", {}},
+                          {"", {}},
+                          {"a/..", {}}})
         EXPECT_EQ(PathInside("/data", c.name), c.path) << c.name;
     EXPECT_EQ(PathInside("/data", std::string_view("a\0b", 3)), std::nullopt);
     EXPECT_EQ(JoinPath("/data/", "a"), "/data/a");

@@ -65,8 +65,8 @@ TEST(Json, SaysWhereATextIsBroken)
     EXPECT_EQ(error.line, 3);
     EXPECT_EQ(error.column, 8);
     EXPECT_NE(error.Text().find("line 3, column 8: syntax error"), std::string::npos) << error.Text();
-    for (const std::string& text : {std::string(), std::string("{"), std::string("[1] 2"), std::string("// a\n1"),
-                                    std::string("\"\xff\""), std::string(100000, '['), std::string("{\"a\":") + "1e999}"})
+    for (const std::string& text : {std::string(), std::string("{"), std::string("[1] 2"), std::string("// a\n1"), std::string("\"\xff\""),
+                                    std::string(100000, '['), std::string("{\"a\":") + "1e999}"})
         EXPECT_TRUE(Json::Parse(text, &error).IsMissing()) << text.substr(0, 20);
 }
 }

@@ -25,8 +25,12 @@ protected:
     void SetUp() override
     {
         CreateFolder(folder / "levels/city");
-        for (const auto& [name, text] : {std::pair{"levels/a.xml", "<a/>"}, {"levels/a.number", "7"}, {"levels/A 1.5.txt", "\xef\xbb\xbftext"},
-                                         {"levels/city/b.txt", "b"}, {"levels2.txt", ""}, {"levels/broken.number", ""}})
+        for (const auto& [name, text] : {std::pair{"levels/a.xml", "<a/>"},
+                                         {"levels/a.number", "7"},
+                                         {"levels/A 1.5.txt", "\xef\xbb\xbftext"},
+                                         {"levels/city/b.txt", "b"},
+                                         {"levels2.txt", ""},
+                                         {"levels/broken.number", ""}})
             WriteFile(folder / name, text);
         std::shared_ptr<const Content> content = std::make_shared<ContentFolder>(folder.path);
         if (GetParam())

@@ -29,8 +29,12 @@ TEST(SystemInfo, OpensWebPagesOnly)
 
 TEST(Language, ByItsEnglishName)
 {
-    for (const auto& [code, name] : {std::pair{"pl_PL.UTF-8", "Polish"}, {"de", "German"}, {"C.UTF-8", "English"}, {"en_GB:en", "English"},
-                                     {"cs", "Czech"}, {"xx", "Unknown"}})
+    for (const auto& [code, name] : {std::pair{"pl_PL.UTF-8", "Polish"},
+                                     {"de", "German"},
+                                     {"C.UTF-8", "English"},
+                                     {"en_GB:en", "English"},
+                                     {"cs", "Czech"},
+                                     {"xx", "Unknown"}})
         EXPECT_EQ(LanguageName(code), name) << code;
 }
 }

@@ -6,11 +6,12 @@ namespace engine
 {
 TEST(Quaternion, TurnsTheWayTheGameCounts)
 {
-    struct Case { Vector3 degrees, from, to; };
-    for (const Case& c : {Case{{0, 90, 0}, Vector3::Forward(), Vector3::Right()},
-                          Case{{90, 0, 0}, Vector3::Forward(), -Vector3::Up()},
-                          Case{{0, 0, 90}, Vector3::Right(), Vector3::Up()},
-                          Case{{90, 0, 90}, Vector3::Right(), Vector3::Forward()},
+    struct Case
+    {
+        Vector3 degrees, from, to;
+    };
+    for (const Case& c : {Case{{0, 90, 0}, Vector3::Forward(), Vector3::Right()}, Case{{90, 0, 0}, Vector3::Forward(), -Vector3::Up()},
+                          Case{{0, 0, 90}, Vector3::Right(), Vector3::Up()}, Case{{90, 0, 90}, Vector3::Right(), Vector3::Forward()},
                           Case{{0, 90, 90}, Vector3::Up(), Vector3::Forward()}})
         EXPECT_LT(Distance(Quaternion::Euler(c.degrees) * c.from, c.to), 1e-5f);
 }

@@ -51,10 +51,18 @@ TEST_F(HttpClientTest, TellsWhatWentWrong)
 {
     server.Set("/broken", {"page", "500 Internal Server Error"});
     server.Set("/steal", {"", "302 Found", "Location: file:///etc/hostname\r\n"});
-    struct Case { std::string address, error; };
-    for (const Case& c : {Case{server.Address("/none"), "404 Not Found"}, {server.Address("/broken"), "500 Internal Server Error"},
-                          {server.Address("/a\r\nHost: b"), "Malformed address"}, {server.Address("/steal"), "not supported"},
-                          {"ftp://127.0.0.1/a", "not supported"}, {"not an address", "URL"}, {"", ""}, {"http://127.0.0.1:1/", "connect"},
+    struct Case
+    {
+        std::string address, error;
+    };
+    for (const Case& c : {Case{server.Address("/none"), "404 Not Found"},
+                          {server.Address("/broken"), "500 Internal Server Error"},
+                          {server.Address("/a\r\nHost: b"), "Malformed address"},
+                          {server.Address("/steal"), "not supported"},
+                          {"ftp://127.0.0.1/a", "not supported"},
+                          {"not an address", "URL"},
+                          {"", ""},
+                          {"http://127.0.0.1:1/", "connect"},
                           {"file:///etc/hostname", "not supported"}})
     {
         const Request request = client.Get(c.address);
@@ -76,10 +84,17 @@ TEST_F(HttpClientTest, PostsBodiesAndForms)
                                                    .files = {{"file", {std::byte('x'), std::byte(0)}, "a.bin", "application/bin"}}}));
     const std::vector<std::string> requests = server.Requests();
     ASSERT_EQ(requests.size(), 3u);
-    struct Case { int request; std::string_view part; };
-    for (const Case& c : {Case{0, "content-type: application/json\r\n"}, {0, "\r\n\r\n{\"a\":1}"},
-                          {1, "application/x-www-form-urlencoded"}, {1, "\r\n\r\ndata=a%20b%26%C5%BC"},
-                          {2, "multipart/form-data; boundary="}, {2, "name=\"action\"\r\n\r\nlevel upload\r\n"},
+    struct Case
+    {
+        int request;
+        std::string_view part;
+    };
+    for (const Case& c : {Case{0, "content-type: application/json\r\n"},
+                          {0, "\r\n\r\n{\"a\":1}"},
+                          {1, "application/x-www-form-urlencoded"},
+                          {1, "\r\n\r\ndata=a%20b%26%C5%BC"},
+                          {2, "multipart/form-data; boundary="},
+                          {2, "name=\"action\"\r\n\r\nlevel upload\r\n"},
                           {2, "name=\"file\"; filename=\"a.bin\"\r\nContent-Type: application/bin\r\n\r\nx"}})
         EXPECT_NE(requests[c.request].find(c.part), std::string::npos) << requests[c.request];
     EXPECT_EQ(requests[0].find("urlencoded"), std::string::npos);
@@ -113,15 +128,21 @@ TEST_F(HttpClientTest, NoServerHoldsItUpOrFillsItsMemory)
         "AHK3Gg3n6QX03pvHftZ3RwBysy6v3bSJx1P4AWvJRxwWJgAA");
     const std::string packed(reinterpret_cast<const char*>(small.data()), small.size());
     const std::string much(90'000, 'x');
-    struct Case { const char* path; LoopbackServer::Answer answer; const char* error; };
-    for (const Case& c : {Case{"/silent", {.body = "late", .delay = 1500ms}, "timed out"},
-                          {"/endless", {.body = much, .isEndless = true}, "too large"},
-                          {"/packed", {.body = packed, .headers = "Content-Encoding: gzip, gzip\r\n"}, "too large"},
-                          {"/header", {.body = much, .headers = "A: " + std::string(20'000, 'x') + "\r\n"}, "too large"},
-                          {"/half", {.body = "half", .missing = 4}, "4 bytes"},
-                          {"/around", {.status = "302 Found", .headers = "Location: /around\r\n"}, "redirects"},
-                          {"/slowly-around", {.status = "302 Found", .headers = "Location: /slowly-around\r\n", .delay = 400ms}, "timed out"},
-                          {"/endlessly-around", {.body = much, .status = "302 Found", .headers = "Location: /silent\r\n", .isEndless = true}, "timed out"}})
+    struct Case
+    {
+        const char* path;
+        LoopbackServer::Answer answer;
+        const char* error;
+    };
+    for (const Case& c :
+         {Case{"/silent", {.body = "late", .delay = 1500ms}, "timed out"},
+          {"/endless", {.body = much, .isEndless = true}, "too large"},
+          {"/packed", {.body = packed, .headers = "Content-Encoding: gzip, gzip\r\n"}, "too large"},
+          {"/header", {.body = much, .headers = "A: " + std::string(20'000, 'x') + "\r\n"}, "too large"},
+          {"/half", {.body = "half", .missing = 4}, "4 bytes"},
+          {"/around", {.status = "302 Found", .headers = "Location: /around\r\n"}, "redirects"},
+          {"/slowly-around", {.status = "302 Found", .headers = "Location: /slowly-around\r\n", .delay = 400ms}, "timed out"},
+          {"/endlessly-around", {.body = much, .status = "302 Found", .headers = "Location: /silent\r\n", .isEndless = true}, "timed out"}})
     {
         server.Set(c.path, c.answer);
         const Request request = strict.Get(server.Address(c.path));

@@ -97,7 +97,13 @@ TEST(Event, OnceMeansOnceAlsoWhenRaisedFromWithin)
     int count = 0;
     event.AddOwned({}, [] {}); // a dead owner is skipped
     const Living owner;
-    event.AddOwned(owner.Life(), [&] { ++count; event.Raise(); }, true);
+    event.AddOwned(
+        owner.Life(),
+        [&] {
+            ++count;
+            event.Raise();
+        },
+        true);
     event.Raise();
     event.Raise();
     EXPECT_EQ(count, 1);

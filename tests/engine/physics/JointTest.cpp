@@ -95,7 +95,12 @@ TEST_F(JointTest, AHitchTwistsAndSwingsWithinItsLimits)
     const Handle<CharacterJoint> joint = box->Object().Add<CharacterJoint>();
     joint->Set({.anchor = {0, 0, 0.5f}, .lowTwistLimit = {-10}, .highTwistLimit = {30}, .swing1Limit = {50}, .swing2Limit = {5}});
     box->SetUsesGravity(false);
-    struct Case { Vector3 push; int angle; float most; };
+    struct Case
+    {
+        Vector3 push;
+        int angle;
+        float most;
+    };
     for (const Case& c : {Case{{40, 0, 0}, 0, 30}, {{-40, 0, 0}, 0, -10}, {{0, 40, 0}, 1, 50}, {{0, 0, 40}, 2, 5}})
     {
         box->Object().SetPose({0, 5, 0}, {});

@@ -1,8 +1,8 @@
+#include "engine/physics/RigidBody.h"
 #include "engine/TestWorld.h"
 #include "engine/object/Tree.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/MeshCollider.h"
-#include "engine/physics/RigidBody.h"
 #include "engine/render/Mesh.h"
 
 #include <gtest/gtest.h>

@@ -105,9 +105,10 @@ TEST_F(TouchTest, TriggersNoticeBodiesAtRestWhateverChanges)
         const char* what;
         std::function<void()> in, out;
     };
-    for (const Case& c : {Case{"size", [&] { zone->SetSize({5, 1, 1}); }, [&] { zone->SetSize({1, 1, 1}); }},
-                          Case{"place", [&] { zone->Object().SetPosition({2, 0, 0}); }, [&] { zone->Object().SetPosition({}); }},
-                          Case{"scale", [&] { zone->Object().SetLocalScale({9, 1, 1}); }, [&] { zone->Object().SetLocalScale({1, 1, 1}); }}})
+    for (const Case& c :
+         {Case{"size", [&] { zone->SetSize({5, 1, 1}); }, [&] { zone->SetSize({1, 1, 1}); }},
+          Case{"place", [&] { zone->Object().SetPosition({2, 0, 0}); }, [&] { zone->Object().SetPosition({}); }},
+          Case{"scale", [&] { zone->Object().SetLocalScale({9, 1, 1}); }, [&] { zone->Object().SetLocalScale({1, 1, 1}); }}})
     {
         c.in();
         EXPECT_EQ(Hear(), "zone+box box+zone ") << c.what;
@@ -117,9 +118,9 @@ TEST_F(TouchTest, TriggersNoticeBodiesAtRestWhateverChanges)
     zone->Object().SetPosition({2, 0, 0});
     Hear();
     // What goes while inside says nothing more, and what comes back enters again.
-    for (const auto& [off, on] : {std::pair<std::function<void()>, std::function<void()>>{
-                                      [&] { zone->SetEnabled(false); }, [&] { zone->SetEnabled(true); }},
-                                  {[&] { body->Object().SetActive(false); }, [&] { body->Object().SetActive(true); }}})
+    for (const auto& [off, on] :
+         {std::pair<std::function<void()>, std::function<void()>>{[&] { zone->SetEnabled(false); }, [&] { zone->SetEnabled(true); }},
+          {[&] { body->Object().SetActive(false); }, [&] { body->Object().SetActive(true); }}})
     {
         off();
         EXPECT_EQ(Hear(), "");

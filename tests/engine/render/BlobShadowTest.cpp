@@ -1,6 +1,6 @@
+#include "engine/render/BlobShadow.h"
 #include "engine/TestWorld.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/render/BlobShadow.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,9 @@
+#include "engine/render/Model.h"
 #include "engine/TestWorld.h"
 #include "engine/data/File.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/object/Tree.h"
 #include "engine/render/Mesh.h"
-#include "engine/render/Model.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 
 #include <gtest/gtest.h>

@@ -16,8 +16,10 @@ struct ParkedStreet
         engine::SceneObject& eye = world.New<engine::Camera>("camera")->Object();
         eye.SetTag("MainCamera");
         eye.SetPose({0, 2.5f, -6}, engine::Quaternion::Euler(6, 0, 0));
-        constexpr const char* cars[][2] = {
-            {"SandSaloon", "saloon_sand"}, {"PlumHatchback", "hatchback_plum"}, {"OliveHatchback", "hatchback_olive"}, {"DeliveryVan", "delivery_van"}};
+        constexpr const char* cars[][2] = {{"SandSaloon", "saloon_sand"},
+                                           {"PlumHatchback", "hatchback_plum"},
+                                           {"OliveHatchback", "hatchback_olive"},
+                                           {"DeliveryVan", "delivery_van"}};
         for (int i = 0; i < 40; ++i)
         {
             const auto& [prop, model] = cars[i % 4];

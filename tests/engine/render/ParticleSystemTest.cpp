@@ -1,5 +1,5 @@
-#include "engine/TestWorld.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/TestWorld.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
-#include "engine/render/Mesh.h"
 #include "engine/render/Shapes.h"
+#include "engine/render/Mesh.h"
 
 #include <gtest/gtest.h>
 

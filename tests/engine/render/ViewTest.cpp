@@ -1,3 +1,4 @@
+#include "engine/render/View.h"
 #include "ParkedStreet.h"
 #include "engine/TestDisplay.h"
 #include "engine/TestWorld.h"
@@ -13,7 +14,6 @@
 #include "engine/render/Quality.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
-#include "engine/render/View.h"
 #include "engine/render/Window.h"
 #include "engine/scene/SceneManager.h"
 
@@ -44,7 +44,7 @@ char Main(const Texture& picture, int x, int y)
 class ViewTest : public testing::Test
 {
 protected:
-    ViewTest() 
+    ViewTest()
     {
         view.Open(window);
         view.KeepPictures();
@@ -148,7 +148,12 @@ TEST_F(ViewTest, ShowsWhatTheCamerasSee)
 
 TEST_F(ViewTest, FillsTheScreenAndGoesBackToItsSize)
 {
-    struct Case { int width, height; bool isFull; Vector2 size; };
+    struct Case
+    {
+        int width, height;
+        bool isFull;
+        Vector2 size;
+    };
     for (const Case& c : {Case{400, 300, false, {400, 300}}, {500, 300, true, {1280, 720}}, {500, 300, false, {500, 300}}})
     {
         view.Resize(c.width, c.height, c.isFull);

@@ -1,8 +1,8 @@
+#include "engine/render/Visibility.h"
 #include "engine/TestWorld.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
-#include "engine/render/Visibility.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,9 @@
+#include "engine/scene/SceneReader.h"
 #include "engine/TestWorld.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/math/Color.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneManager.h"
-#include "engine/scene/SceneReader.h"
 #include "engine/scene/Template.h"
 
 #include <gtest/gtest.h>
@@ -56,10 +56,7 @@ public:
         for (const auto& [name, text] : this->texts)
             files.push_back(name);
     }
-    ContentBytes Read(std::string_view file) const override
-    {
-        return {std::as_bytes(std::span(texts.at(std::string(file)))), nullptr};
-    }
+    ContentBytes Read(std::string_view file) const override { return {std::as_bytes(std::span(texts.at(std::string(file)))), nullptr}; }
 
 private:
     std::map<std::string, std::string> texts;

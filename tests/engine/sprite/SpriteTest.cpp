@@ -1,3 +1,4 @@
+#include "engine/sprite/Sprite.h"
 #include "engine/TestWorld.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/render/Material.h"
@@ -8,7 +9,6 @@
 #include "engine/sprite/Font.h"
 #include "engine/sprite/Frame.h"
 #include "engine/sprite/HitBox.h"
-#include "engine/sprite/Sprite.h"
 #include "engine/sprite/TextSprite.h"
 
 #include <gtest/gtest.h>

@@ -117,7 +117,12 @@ TEST(EndScreen, CountsUpWhatAWonMissionBrought)
 
 TEST(EndScreen, ShowsThePointsLargeWhereTheyDecide)
 {
-    struct Case { const char* level; int stars; const char *points, *full; };
+    struct Case
+    {
+        const char* level;
+        int stars;
+        const char *points, *full;
+    };
     for (const Case& c : {Case{"level03", 3, "", ""}, Case{"level14", 1, "0", "5,000"}, Case{"level18", 2, "500", "800"}})
     {
         Ended mission(c.level);
@@ -202,7 +207,12 @@ TEST(EndScreen, NoWordsOverTheStreetShineThroughIt)
 
 TEST(EndScreen, NewMedalsFollowThoseThatTheLevelHad)
 {
-    struct Case { int stars, saved; const char* atOnce; const char* atLast; };
+    struct Case
+    {
+        int stars, saved;
+        const char* atOnce;
+        const char* atLast;
+    };
     Ended mission;
     const Handle<StarsVisualization> visual = mission.screen->Object().Add<StarsVisualization>();
     mission.screen->starsVisualization = visual;
@@ -251,8 +261,14 @@ TEST(EndScreen, TellsTheMissionAndTheRankInTheWorld)
     Ended mission;
     const Handle<TextSprite> rank = mission.screen->worldRank = mission.world.New<TextSprite>("rank");
     const Handle<TextSprite> chinese = mission.screen->levelName1 = mission.world.New<TextSprite>("chinese");
-    struct Name { const char* level; const char* title; const char* chinese; };
-    for (const Name& n : {Name{"level01", "MISSION 1", ""}, Name{"level12b", "MISSION 12", "任务12"}, Name{"tutorial", "tutorial", "任务12"}})
+    struct Name
+    {
+        const char* level;
+        const char* title;
+        const char* chinese;
+    };
+    for (const Name& n :
+         {Name{"level01", "MISSION 1", ""}, Name{"level12b", "MISSION 12", "任务12"}, Name{"tutorial", "tutorial", "任务12"}})
     {
         Settings::GameSettings::Instance().levelSettings.SetLevelName(n.level);
         mission.Game().LevelLoaded.Raise();
@@ -270,8 +286,13 @@ TEST(EndScreen, TellsTheMissionAndTheRankInTheWorld)
 
 TEST(RewardNote, TellsWhatWasFoundAndWhatMoreStarsBring)
 {
-    struct Case { int found, left; const char* text; };
-    for (const Case& c : {Case{0, 0, ""}, Case{15, 0, "+15 found on the way"}, Case{0, 1600, "1,600 more with 3 stars"}, Case{5, 80, "+5 found on the way, 80 more with 3 stars"}})
+    struct Case
+    {
+        int found, left;
+        const char* text;
+    };
+    for (const Case& c : {Case{0, 0, ""}, Case{15, 0, "+15 found on the way"}, Case{0, 1600, "1,600 more with 3 stars"},
+                          Case{5, 80, "+5 found on the way, 80 more with 3 stars"}})
         EXPECT_EQ(TextOfReward(c.found, c.left), c.text);
 }
 }

@@ -15,7 +15,11 @@ TEST(ValueChangeTracker, KnowsWhatWasInForce)
     gear.AddChange(5, 2);
     gear.AddChange(9, 3);
     gear.AddChange(9, 4);
-    struct Case { float time; int value; };
+    struct Case
+    {
+        float time;
+        int value;
+    };
     for (const Case& c : {Case{0, 1}, Case{4.99f, 1}, Case{5, 2}, Case{8, 2}, Case{9, 4}, Case{100, 4}})
         EXPECT_EQ(gear.GetValue(c.time), c.value) << c.time;
     gear.RemoveToTime(5);

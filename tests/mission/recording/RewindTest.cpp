@@ -30,7 +30,8 @@ using namespace Trevalo;
 namespace
 {
 const std::vector<Vector3> intoAParkedCar{{-11.7f, 0, -121}, {-11.7f, 0, -90}, {-25.5f, 0, -78}};
-const std::vector<Vector3> intoTheBay{{-11.7f, 0, -92}, {-13.5f, 0, -86}, {-19, 0, -83.5f}, {-26, 0, -82.5f}, {-30.5f, 0, -84}, {-31.5f, 0, -87.5f}, {-31.5f, 0, -91}};
+const std::vector<Vector3> intoTheBay{{-11.7f, 0, -92}, {-13.5f, 0, -86},    {-19, 0, -83.5f}, {-26, 0, -82.5f},
+                                      {-30.5f, 0, -84}, {-31.5f, 0, -87.5f}, {-31.5f, 0, -91}};
 
 struct Rewind : testing::Test, Mission
 {
@@ -43,10 +44,12 @@ struct Rewind : testing::Test, Mission
     /// Returns when the recorder is in that state.
     bool DriveUntil(RecorderState state)
     {
-        return RunUntil([&] {
-            driver->Drive(*Game().Vehicle);
-            return recorder.State() == state;
-        }, 40);
+        return RunUntil(
+            [&] {
+                driver->Drive(*Game().Vehicle);
+                return recorder.State() == state;
+            },
+            40);
     }
     void Press(Key key)
     {
@@ -121,7 +124,8 @@ TEST_F(Rewind, ACrashIsTakenBackAndTheMissionWon)
     EXPECT_TRUE(CrashHandling::Instance()->CrashProtectionActive());
     EXPECT_TRUE(Drive(*driver, 60));
     EXPECT_EQ(Game().GameResult, GameResult::Finished) << "it hit " << hit << " at " << hitAt;
-    EXPECT_EQ(Story(), "Playing started CheckingContinue (Rewinding) (Recording) Playing EndGameAnimation swing EndGameScreen (Idle) finished");
+    EXPECT_EQ(Story(),
+              "Playing started CheckingContinue (Rewinding) (Recording) Playing EndGameAnimation swing EndGameScreen (Idle) finished");
 }
 
 TEST_F(Rewind, WhoStillSteersTurnsNoTimeBack)
@@ -341,7 +345,8 @@ TEST_F(Rewind, ASignThatWasRunOverStandsAgainEachTime)
 
 TEST_F(Rewind, ASignAtTheRoadsideFallsWithoutACrashAndStandsAgain)
 {
-    const Handle<RigidBody> sign = world.Find("signs")->FindChild("limit, Station Street: Ring Road north to School Lane")->Get<RigidBody>();
+    const Handle<RigidBody> sign =
+        world.Find("signs")->FindChild("limit, Station Street: Ring Road north to School Lane")->Get<RigidBody>();
     const auto stands = [&] { return sign->Object().Up().y > 0.99f; };
     RunUntil([&] { return driver->Drive(*Game().Vehicle), Game().ElapsedTime > 2; }, 5);
     driver->LetGo();
@@ -415,7 +420,11 @@ TEST_F(Rewind, WhoIsRecordedMayWakeOthers)
 
 TEST(Recorders, TheCranesLoadAndABarrierHangWhereTheyHung)
 {
-    struct Case { const char *level, *thing, *part; Vector3 below; };
+    struct Case
+    {
+        const char *level, *thing, *part;
+        Vector3 below;
+    };
     for (const Case& c : {Case{"level27", "DzwigAnim", "load", {100, 0.1f, -15}}, {"level16", "Barrier", "white", {-79, 0.1f, -65.6f}}})
     {
         Mission mission(c.level);

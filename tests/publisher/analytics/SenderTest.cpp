@@ -1,5 +1,5 @@
-#include "engine/Slower.h"
 #include "publisher/analytics/client/Sender.h"
+#include "engine/Slower.h"
 
 #include "PlayedServer.h"
 #include "publisher/analytics/HXLocalizationManager.h"

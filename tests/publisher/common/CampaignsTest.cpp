@@ -4,9 +4,13 @@
 
 TEST(Campaigns, TheFirstRuleThatFitsTheDeviceCounts)
 {
-    const HX::Utils::StringUtils::Dictionary general{{"ADS_CAMPAIGN", "all.xml"}, {"LOCATION_CAMPAIGN", "far.xml"}, {"LOCATIONS_FOR_CHANGE_CAMPAIGN", "AU;nz"}};
+    const HX::Utils::StringUtils::Dictionary general{
+        {"ADS_CAMPAIGN", "all.xml"}, {"LOCATION_CAMPAIGN", "far.xml"}, {"LOCATIONS_FOR_CHANGE_CAMPAIGN", "AU;nz"}};
     const CampaignDevice phone{.memoryMb = 1500, .typeText = "Phone3,1", .typeName = "Phone3", .localization = "NZ"};
-    struct Case { std::string key, value, campaign; };
+    struct Case
+    {
+        std::string key, value, campaign;
+    };
     HX::Utils::StringUtils::Dictionary config = general;
     // From the last rule to the first: each one overrules those before.
     for (const Case& c : {Case{"NOTHING", "", "far.xml"},

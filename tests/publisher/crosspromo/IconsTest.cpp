@@ -60,9 +60,8 @@ TEST_F(InteractiveIcons, AThousandRotationsKeepOnlyWhatIsSeen)
     std::vector<std::weak_ptr<engine::Texture>> pictures;
     const engine::Living listener;
     Hubrex::InteractiveIconWasShownEvent.AddOwned(listener.Life(), [&] { ++shown; });
-    HXNewResourceManager::ResourceLoadedEvent.AddOwned(listener.Life(), [&](const HXNewResourceManager::Picture& picture, const std::string&) {
-        pictures.push_back(picture);
-    });
+    HXNewResourceManager::ResourceLoadedEvent.AddOwned(
+        listener.Life(), [&](const HXNewResourceManager::Picture& picture, const std::string&) { pictures.push_back(picture); });
     for (const int x : {100, 300, 500})
         icons->RegisterIconPlace(x, 100, 90);
     icons->SetRefreshTime(0.5f);
@@ -99,7 +98,8 @@ TEST_F(InteractiveIcons, PicturesGoWithTheirGames)
 {
     const auto kept = [] { return HXNewResourceManager::TagsWith("HXII_"); };
     ASSERT_TRUE(Until([&] { return icons->GetAvailableIconsCount() == 7; }));
-    for (const std::string list : {"<html>a,b,c,d,e,\na,b,c,d,e,</html>", "", "{\"error\": 5}", "7,/a.jpg,/a.jpg,1,5,\n9,/b.jpg,/b.jpg,1,5,\n"})
+    for (const std::string list :
+         {"<html>a,b,c,d,e,\na,b,c,d,e,</html>", "", "{\"error\": 5}", "7,/a.jpg,/a.jpg,1,5,\n9,/b.jpg,/b.jpg,1,5,\n"})
     {
         EXPECT_EQ(kept().size(), 7u);
         server.Set("/other", {.body = list});

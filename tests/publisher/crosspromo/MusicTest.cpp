@@ -26,7 +26,8 @@ TEST(VPlayer, APromotedSongFollowsEveryThird)
     const engine::Living listener;
     player.LoadingEndEvent.AddOwned(listener.Life(), [&] { songs += "loaded "; });
     player.PlaybackStartedEvent.AddOwned(listener.Life(), [&](const std::string& song, const std::string&) { songs += song + ", "; });
-    player.PlaybackResumedEvent.AddOwned(listener.Life(), [&](const std::string& song, const std::string&) { songs += "again " + song + ", "; });
+    player.PlaybackResumedEvent.AddOwned(listener.Life(),
+                                         [&](const std::string& song, const std::string&) { songs += "again " + song + ", "; });
     world.Frame();
     EXPECT_TRUE(player.Available());
     for (int i = 0; i < 5000 && !provider->Get<VPlayerCrosspromo>()->IsNextReady(); ++i)

@@ -485,7 +485,8 @@ TEST_F(OtherGames, ThePictureOfTheStartComesSoonOrNextTime)
         ASSERT_TRUE(Until([] { return HXCrossPromoMechanism::Instance()->FirstInterstitialOn; }, 10));
         if (isLate)
             services.clock->Advance(std::chrono::seconds(31));
-        EXPECT_TRUE(Until([&] { return isLate ? !HXCrossPromoMechanism::Instance()->FirstInterstitialOn : Creative()->IsDisplayed(); }, 10));
+        EXPECT_TRUE(
+            Until([&] { return isLate ? !HXCrossPromoMechanism::Instance()->FirstInterstitialOn : Creative()->IsDisplayed(); }, 10));
         EXPECT_EQ(Creative()->IsDisplayed(), !isLate);
         Quit();
     }
@@ -540,7 +541,8 @@ TEST_F(OtherGames, TheAdOfAReturnDoesntFollowIntoAMission)
 TEST_F(OtherGames, TheKeptPictureOfAHighWindowIsNoneForAWideOne)
 {
     publisher.Server().Set("/promotion/campaigns.json", {R"({"campaigns": [{"name": "DEFAULT", "applications": [["810200101",
-        [[100, [[0.667, 960, 640, ")" + publisher.Address("/promotion/810200101_box.jpg") + R"("]], 2]], 0, 1, "", 1]]}]})"});
+        [[100, [[0.667, 960, 640, ")" + publisher.Address("/promotion/810200101_box.jpg") +
+                                                         R"("]], 2]], 0, 1, "", 1]]}]})"});
     for (int i = 0; i < 2; ++i)
     {
         Start();
@@ -571,7 +573,9 @@ TEST_F(OtherGames, NothingIsMissingOrWaitsWithoutAServer)
     engine::LoopbackServer silent, breaksOff, dripping;
     silent.answer = [](const std::string&) { return engine::LoopbackServer::Answer{.isSilent = true}; };
     breaksOff.answer = [](const std::string&) { return engine::LoopbackServer::Answer{.body = "{\"a\": [", .missing = 100}; };
-    dripping.answer = [](const std::string&) { return engine::LoopbackServer::Answer{.body = "<config>", .pause = std::chrono::milliseconds(50)}; };
+    dripping.answer = [](const std::string&) {
+        return engine::LoopbackServer::Answer{.body = "<config>", .pause = std::chrono::milliseconds(50)};
+    };
     int soonest = 0;
     for (const std::string& address :
          {std::string(), std::string("http://127.0.0.1:1"), silent.Address(""), breaksOff.Address(""), dripping.Address("")})

@@ -168,7 +168,8 @@ TEST_F(PictureCache, StoresWhatIsShownMeanwhile)
 {
     std::vector<Cache::Picture> shown;
     const engine::Living listener;
-    Cache::ResourceLoadedEvent.AddOwned(listener.Life(), [&](const Cache::Picture& picture, const std::string&) { shown.push_back(picture); });
+    Cache::ResourceLoadedEvent.AddOwned(listener.Life(),
+                                        [&](const Cache::Picture& picture, const std::string&) { shown.push_back(picture); });
     for (int i = 0; i < 5; ++i)
     {
         const std::string tag = "full" + std::to_string(i), file = services.files->persistentData + "/HXResources/" + tag;

@@ -18,7 +18,10 @@ using namespace std::chrono_literals;
 namespace
 {
 std::string* story = nullptr;
-const StartupService first(StartupStep::Scenes, [] { if (story) *story += "services "; });
+const StartupService first(StartupStep::Scenes, [] {
+    if (story)
+        *story += "services ";
+});
 
 /// Hears what start-up tells.
 struct Listener : Component
@@ -36,8 +39,9 @@ struct Listener : Component
 std::string PropertyList(const std::string& address, int timeout)
 {
     return "<plist><dict><key>HX_DEBUG_ON</key><false/><key>isLandscape</key><true/><key>xmlUpdateInterval_hours</key><real>2</real>"
-           "<key>appId</key><string>app</string><key>timeout</key><real>" + std::to_string(timeout) +
-           "</real><key>xmlUrl</key><string>" + address + "/main.xml</string><key>ftp_url</key><string>" + address + "/</string></dict></plist>";
+           "<key>appId</key><string>app</string><key>timeout</key><real>" +
+           std::to_string(timeout) + "</real><key>xmlUrl</key><string>" + address + "/main.xml</string><key>ftp_url</key><string>" +
+           address + "/</string></dict></plist>";
 }
 
 /// The program from its first scene on, beside a server of the test's own.
@@ -115,11 +119,17 @@ TEST_F(StartupTest, MergesCampaignsAndKeepsThemForADayWithoutNetwork)
 TEST_F(StartupTest, GetsReadyWhateverTheServerDoes)
 {
     UseServer(server.Address(""), 1);
-    struct Case { const char* name; LoopbackServer::Answer main; };
+    struct Case
+    {
+        const char* name;
+        LoopbackServer::Answer main;
+    };
     std::string manyKeys;
     for (int i = 0; i < 1'000'000; ++i)
         manyKeys += "<k" + std::to_string(i) + "/>";
-    for (const Case& c : {Case{"broken", {"<config><A>1"}}, {"no configuration", {"<html/>"}}, {"missing", {"", "404 Not Found"}},
+    for (const Case& c : {Case{"broken", {"<config><A>1"}},
+                          {"no configuration", {"<html/>"}},
+                          {"missing", {"", "404 Not Found"}},
                           {"silent", {"<config/>", "200 OK", "", 300ms}},
                           {"half", {.body = "<config><A>1</A></config>", .missing = 9}},
                           {"endless", {.body = std::string(100'000, ' '), .isEndless = true}},
@@ -146,13 +156,18 @@ TEST_F(StartupTest, FollowsCampaignsOnlySoFar)
 
 TEST_F(StartupTest, SaysWhatIsWrongWithItsSettings)
 {
-    struct Case { std::string list, line; };
-    for (const Case& c : {Case{"<plist><dict>", "The local property list can't be read"},
-                          {"<plist><dict><key>isLandscape</key><true/></dict></plist>", "Missing key or invalid value: 'xmlUpdateInterval_hours'"}})
+    struct Case
+    {
+        std::string list, line;
+    };
+    for (const Case& c :
+         {Case{"<plist><dict>", "The local property list can't be read"},
+          {"<plist><dict><key>isLandscape</key><true/></dict></plist>", "Missing key or invalid value: 'xmlUpdateInterval_hours'"}})
     {
         TestContent::Use({{"Hubrex/Editor/editorConfig.xml", c.list}});
         Start([&] { return world->IsQuitting(); });
-        EXPECT_TRUE(std::ranges::any_of(services.log->lines, [&](const std::string& line) { return line.find(c.line) != line.npos; })) << c.line;
+        EXPECT_TRUE(std::ranges::any_of(services.log->lines, [&](const std::string& line) { return line.find(c.line) != line.npos; }))
+            << c.line;
     }
 }
 

@@ -49,8 +49,14 @@ TEST(Ghost, StandsWhereTheRunWasAtEachMoment)
     ghost->LoadGhostData(RunOf(4));
     ghost->Play();
     mission.Start();
-    struct Case { float time; float x; int ended; };
-    for (const Case& c : {Case{0, 0, 0}, Case{1.5f, 5, 0}, Case{3, 20, 0}, Case{4, 30, 1}, Case{9, 30, 1}, Case{2.5f, 15, 1}, Case{5, 30, 2}})
+    struct Case
+    {
+        float time;
+        float x;
+        int ended;
+    };
+    for (const Case& c :
+         {Case{0, 0, 0}, Case{1.5f, 5, 0}, Case{3, 20, 0}, Case{4, 30, 1}, Case{9, 30, 1}, Case{2.5f, 15, 1}, Case{5, 30, 2}})
     {
         mission.Game().ElapsedTime = c.time;
         mission.world.Frame(0.001f);
@@ -74,9 +80,14 @@ TEST(Ghost, StandsWhereTheRunWasAtEachMoment)
 
 TEST(Ghost, ARivalStaysNearThePlayerAndIsFirstOnlyWhenHisTimeIsOver)
 {
-    struct Case { const char* what; float elapsed, reached, time; };
-    for (const Case& c : {Case{"the player is fast", 8, 15, 15.8f}, Case{"as fast as the rival", 15, 14, 15}, Case{"he stands still", 25, 10, 11.3f},
-                          Case{"he arrives in time", 25, 30, 29.5f}, Case{"he comes too late", 31, 29, 30.3f}})
+    struct Case
+    {
+        const char* what;
+        float elapsed, reached, time;
+    };
+    for (const Case& c :
+         {Case{"the player is fast", 8, 15, 15.8f}, Case{"as fast as the rival", 15, 14, 15}, Case{"he stands still", 25, 10, 11.3f},
+          Case{"he arrives in time", 25, 30, 29.5f}, Case{"he comes too late", 31, 29, 30.3f}})
         EXPECT_NEAR(RivalTime(c.elapsed, c.reached, 30), c.time, 0.01f) << c.what;
 }
 
@@ -127,9 +138,15 @@ TEST(Ghost, IsSeenOnlyWhereItHidesNeitherThePlayerNorTheGoal)
     }
     ghost->LoadGhostData(run);
     mission.Start();
-    struct Case { const char* what; float time; bool isSeen; };
-    for (const Case& c : {Case{"over the player", 0.5f, false}, Case{"ahead", 3, true}, Case{"just arrived", 4, true},
-                          Case{"arrived a while ago", 8, false}, Case{"turned back to the start", 0.5f, false}, Case{"ahead again", 3, true}})
+    struct Case
+    {
+        const char* what;
+        float time;
+        bool isSeen;
+    };
+    for (const Case& c :
+         {Case{"over the player", 0.5f, false}, Case{"ahead", 3, true}, Case{"just arrived", 4, true},
+          Case{"arrived a while ago", 8, false}, Case{"turned back to the start", 0.5f, false}, Case{"ahead again", 3, true}})
     {
         for (int frame = 0; frame < 40; ++frame)
         {
@@ -182,7 +199,11 @@ TEST(Ghost, TheBestRunIsKeptWithoutWhatWasTakenBack)
     GhostManager& ghosts = *GhostManager::Instance();
     int saved = 0;
     ghosts.GhostSaved.Add([&] { ++saved; });
-    struct Case { float time; int saved; };
+    struct Case
+    {
+        float time;
+        int saved;
+    };
     for (const Case& c : {Case{20, 1}, Case{8, 2}, Case{15, 2}})
     {
         mission.Start();
@@ -203,7 +224,8 @@ TEST(Ghost, TheBestRunIsKeptWithoutWhatWasTakenBack)
         mission.Load();
         mission.world.Frame();
     }
-    const std::optional<std::vector<std::byte>> file = ReadBytes(GhostManager::docsPath() + "ghost_Normal_Marvoss_ClassicAmerican_level03.bin");
+    const std::optional<std::vector<std::byte>> file =
+        ReadBytes(GhostManager::docsPath() + "ghost_Normal_Marvoss_ClassicAmerican_level03.bin");
     ASSERT_TRUE(file);
     const auto table = Serializer::Deserialize<GhostRecordsTable>(*file);
     ASSERT_TRUE(table);

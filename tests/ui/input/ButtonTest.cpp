@@ -97,8 +97,13 @@ TEST(MouseHover, LightensTheButtonUnderTheMouse)
     face->SetPictureName("button-primary");
     object->Add<Button>()->buttonStates.stateUp = &face->Object();
     object->SetActive(true);
-    struct Case { engine::Vector2 mouse; const char* picture; };
-    for (const Case& c : {Case{{100, 50}, "button-primary-hover"}, Case{{105, 50}, "button-primary-hover"}, Case{{150, 50}, "button-primary"}})
+    struct Case
+    {
+        engine::Vector2 mouse;
+        const char* picture;
+    };
+    for (const Case& c :
+         {Case{{100, 50}, "button-primary-hover"}, Case{{105, 50}, "button-primary-hover"}, Case{{150, 50}, "button-primary"}})
     {
         gui.input->MoveMouse(c.mouse);
         gui.Frame();

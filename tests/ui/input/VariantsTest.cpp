@@ -1,7 +1,7 @@
+#include "menus/Variants.h"
 #include "engine/TestWorld.h"
 #include "engine/input/InputSystem.h"
 #include "engine/scene/SceneManager.h"
-#include "menus/Variants.h"
 #include "publisher/common/RemoteConfig.h"
 
 #include <gtest/gtest.h>

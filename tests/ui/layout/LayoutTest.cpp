@@ -32,9 +32,16 @@ engine::Handle<engine::SceneObject> Box(engine::World& world, engine::Vector3 si
 TEST(PlacementManager, PlacesAtTheEdges)
 {
     TestGui gui; // 200 x 100 units
-    struct Case { ScreenEdgePosition edge; bool inside; engine::Vector2 place; };
-    for (const Case& c : {Case{ScreenEdgePosition::TopRight, true, {85, 43}}, {ScreenEdgePosition::Bottom, false, {7, -57}},
-                          {ScreenEdgePosition::Left, true, {-85, 7}}, {ScreenEdgePosition::None, true, {7, 7}}})
+    struct Case
+    {
+        ScreenEdgePosition edge;
+        bool inside;
+        engine::Vector2 place;
+    };
+    for (const Case& c : {Case{ScreenEdgePosition::TopRight, true, {85, 43}},
+                          {ScreenEdgePosition::Bottom, false, {7, -57}},
+                          {ScreenEdgePosition::Left, true, {-85, 7}},
+                          {ScreenEdgePosition::None, true, {7, 7}}})
     {
         const engine::Handle<engine::SceneObject> box = Box(gui, {20, 10, 0});
         box->SetPosition({7, 7, 3});
@@ -115,7 +122,10 @@ TEST(Grid, FillsRowByRow)
 
 TEST(PlaceChildrenReorderedOnGrid, FollowsTheConfigurationWhenItNamesAll)
 {
-    struct Case { const char *order, *shown; };
+    struct Case
+    {
+        const char *order, *shown;
+    };
     for (const Case& c : {Case{"", "abc"}, {"3;1;2", "cab"}, {"3;1;1;4", "abc"}, {" 2; x;3;1;2", "bca"}})
     {
         TestGui gui;

@@ -69,7 +69,12 @@ protected:
 TEST_F(SlideLists, ComeToRestOnAPage)
 {
     MakeList(5);
-    struct Case { const char* what; float distance, seconds; const char* rests; };
+    struct Case
+    {
+        const char* what;
+        float distance, seconds;
+        const char* rests;
+    };
     for (const Case& c : {Case{"a slow drag over more than half a page", -90, 10, "page1 "}, Case{"less than half", -30, 10, "page1 "},
                           Case{"a flick", -12, 0.2f, "page2 "}, Case{"a flick back", 12, 0.2f, "page1 "},
                           Case{"beyond the first page", 90, 0.2f, "page0 "}, Case{"and again", 90, 0.2f, "page0 "}})
@@ -179,7 +184,11 @@ TEST_F(SlideLists, AWheelHasNoEnds)
 
 TEST_F(SlideLists, AGridIsFilledPageByPage)
 {
-    struct Case { engine::Vector2 page; const char* filled; };
+    struct Case
+    {
+        engine::Vector2 page;
+        const char* filled;
+    };
     for (const Case& c : {Case{{100, 60}, "grid1:4 grid2:4 grid3:3 "}, Case{{40, 60}, ""}})
     {
         MakeList(0, [&](SlideList& made) { made.SetVisibleArea(c.page); });

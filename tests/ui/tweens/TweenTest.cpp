@@ -27,11 +27,20 @@ TEST(Equations, RunFromStartToEnd)
 
 TEST(Equations, HaveTheirShapes)
 {
-    struct Case { Ease ease; float t, value; };
-    for (const Case& c : {Case{Ease::EaseOutBounce, 0.5f, 49.0f / 64}, {Ease::EaseInBounce, 0.5f, 15.0f / 64},
-                          {Ease::EaseInBack, 0.5f, -0.0877f}, {Ease::EaseOutBack, 0.5f, 1.0877f},
-                          {Ease::EaseInOutExpo, 0.5f, 0.50025f}, {Ease::EaseOutElastic, 0.1f, 1.25f}, {Ease::Linear, 2, 2},
-                          {Ease(41), 0.5f, 0}, {Ease(-1), 0.5f, 0}})
+    struct Case
+    {
+        Ease ease;
+        float t, value;
+    };
+    for (const Case& c : {Case{Ease::EaseOutBounce, 0.5f, 49.0f / 64},
+                          {Ease::EaseInBounce, 0.5f, 15.0f / 64},
+                          {Ease::EaseInBack, 0.5f, -0.0877f},
+                          {Ease::EaseOutBack, 0.5f, 1.0877f},
+                          {Ease::EaseInOutExpo, 0.5f, 0.50025f},
+                          {Ease::EaseOutElastic, 0.1f, 1.25f},
+                          {Ease::Linear, 2, 2},
+                          {Ease(41), 0.5f, 0},
+                          {Ease(-1), 0.5f, 0}})
         EXPECT_NEAR(Equations::ChangeFloat(c.t, 0, 1, 1, c.ease), c.value, 1e-3f) << int(c.ease);
 }
 
@@ -121,7 +130,8 @@ TEST(AnimMaster, TellsHowEachTweenEnded)
     gui.Clock().SetScale(0);
     std::string story;
     std::vector<std::pair<engine::Event<int>*, engine::Subscription>> listening;
-    for (const auto& [event, what] : {std::pair{&AnimMaster::stopAnimationEvent, "arrived"}, {&AnimMaster::interruptAnimationEvent, "stopped"},
+    for (const auto& [event, what] : {std::pair{&AnimMaster::stopAnimationEvent, "arrived"},
+                                      {&AnimMaster::interruptAnimationEvent, "stopped"},
                                       {&AnimMaster::animatedObjectIsNullEvent, "gone"}})
         listening.emplace_back(event, event->Add([&story, what](int id) { story += what + std::to_string(id) + " "; }));
     const engine::Handle<engine::SceneObject> thing = gui.NewObject("thing"), other = gui.NewObject("other");

@@ -21,9 +21,25 @@ using engine::SceneObject;
 TEST(BarProgress, ZoneFollowsTheThresholds)
 {
     const std::vector<BarProgress::ColorZone> zones{{.changeValue = 0.3f}, {.changeValue = 0.7f}};
-    struct Case { float progress; int before, zone; };
-    for (const Case& c : {Case{0.1f, 0, 0}, {0.5f, 0, 1}, {0.5f, 1, 1}, {0.8f, 0, 2}, {0.8f, 1, 2}, {0.5f, 2, 1}, {0.1f, 2, 0}, {0.1f, 1, 0},
-                          {0.7f, 0, 2}, {0.7f, 1, 2}, {0.7f, 2, 2}, {0.3f, 0, 0}, {0.3f, 1, 1}, {0.3f, 2, 0}})
+    struct Case
+    {
+        float progress;
+        int before, zone;
+    };
+    for (const Case& c : {Case{0.1f, 0, 0},
+                          {0.5f, 0, 1},
+                          {0.5f, 1, 1},
+                          {0.8f, 0, 2},
+                          {0.8f, 1, 2},
+                          {0.5f, 2, 1},
+                          {0.1f, 2, 0},
+                          {0.1f, 1, 0},
+                          {0.7f, 0, 2},
+                          {0.7f, 1, 2},
+                          {0.7f, 2, 2},
+                          {0.3f, 0, 0},
+                          {0.3f, 1, 1},
+                          {0.3f, 2, 0}})
         EXPECT_EQ(ZoneOf(c.progress, c.before, zones), c.zone) << c.progress << " after zone " << c.before;
 }
 
@@ -92,7 +108,11 @@ TEST_F(SliderTest, ShowsAsManyElementsAsItsValueSays)
     ASSERT_EQ(bar->elements.size(), 5u);
     EXPECT_EQ(bar->elements[0]->Position().x, -20);
     EXPECT_EQ(bar->elements[4]->Position().x, 20);
-    struct Case { float value; int shown; };
+    struct Case
+    {
+        float value;
+        int shown;
+    };
     for (const Case& c : {Case{0.5f, 2}, {0.7f, 4}, {0.9f, 4}, {7, 5}, {-1, 0}})
     {
         bar->SetValue(c.value);

@@ -42,7 +42,8 @@ TEST(ElementIndicator, ShowsTheElementInFocusAndLeadsToOthers)
         std::string text;
         for (const Handle<SwitchButton>& dot : object->FindAllBelow<SwitchButton>())
             text += dot->State() ? '*' : '-';
-        return (indicator->buttonPrevius->Object().IsActive() ? "< " : "") + text + (indicator->buttonNext->Object().IsActive() ? " >" : "");
+        return (indicator->buttonPrevius->Object().IsActive() ? "< " : "") + text +
+               (indicator->buttonNext->Object().IsActive() ? " >" : "");
     };
     const auto add = [&] { list->AddElement(gui.New<ListElement>("page")); };
     add();

@@ -1,7 +1,7 @@
+#include "ui/widgets/StateControll.h"
 #include "base/preferences/RemotePrefsAgent.h"
 #include "mission/PrefCommands.h"
 #include "ui/TestGui.h"
-#include "ui/widgets/StateControll.h"
 
 #include <gtest/gtest.h>
 

@@ -8,8 +8,10 @@ using namespace Trevalo;
 struct CarContent : testing::TestWithParam<const char*>
 {
 };
-INSTANTIATE_TEST_SUITE_P(Cars, CarContent, testing::Values("vehicles/classic", "vehicles/patrol", "vehicles/ambulance", "vehicles/quad", "vehicles/quad_stretcher", "vehicles/quad_loaded", "vehicles/fire_engine",
-                                                                 "vehicles/ladder_truck", "vehicles/truck"));
+INSTANTIATE_TEST_SUITE_P(Cars, CarContent,
+                         testing::Values("vehicles/classic", "vehicles/patrol", "vehicles/ambulance", "vehicles/quad",
+                                         "vehicles/quad_stretcher", "vehicles/quad_loaded", "vehicles/fire_engine", "vehicles/ladder_truck",
+                                         "vehicles/truck"));
 
 TEST_P(CarContent, DrivesStopsAndKeepsUpright)
 {

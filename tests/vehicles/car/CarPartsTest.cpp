@@ -57,7 +57,8 @@ TEST_F(CarParts, AxlesSetUpTheirWheels)
 
     axles->frontAxle.tires = Tires::superbike_front;
     dynamics->SetTiresType();
-    EXPECT_TRUE(world.log->Has("warning: KeltoCar: Tires \"superbike_front\" not found. Using standard tires data on front axle (KeltoCar)"));
+    EXPECT_TRUE(
+        world.log->Has("warning: KeltoCar: Tires \"superbike_front\" not found. Using standard tires data on front axle (KeltoCar)"));
 }
 
 TEST_F(CarParts, TheGroundGivesItsGrip)

@@ -72,10 +72,12 @@ TEST(Slope, ACarStandsAndStartsUphill)
         car.Release(Key::Space);
         car.Hold(Key::Up);
         float lowest = 0;
-        EXPECT_LT(car.Until(10, [&] {
-            lowest = std::min(lowest, car.body->Position().z - stood.z);
-            return car.Speed() > 20;
-        }), 5);
+        EXPECT_LT(car.Until(10,
+                            [&] {
+                                lowest = std::min(lowest, car.body->Position().z - stood.z);
+                                return car.Speed() > 20;
+                            }),
+                  5);
         EXPECT_GT(lowest, -0.3f); // it hardly rolls back
     }
 }

@@ -15,10 +15,19 @@ struct DrivetrainTest : testing::Test, TestCar
 TEST_F(DrivetrainTest, WhatFollowsFromTheSettings)
 {
     const Drivetrain& d = *drivetrain;
-    struct Case { const char* what; float value, expected, within; };
-    for (const Case& c : {Case{"torque at the greatest power", d.maxPowerEngineTorque, 295.1f, 0.1f}, {"net torque", d.maxNetTorque, 325.5f, 0.1f},
-                          {"its speed", d.maxNetTorqueRPM, 2404, 1}, {"net power", d.maxNetPower, 167.5f, 0.1f}, {"its speed", d.maxNetPowerRPM, 4621, 2},
-                          {"clutch", d.clutch.maxTorque, 521, 0}, {"idle torque", d.idleNetTorque, 212, 0.1f}, {"shift up", d.shiftUpRPM, 5000, 0}})
+    struct Case
+    {
+        const char* what;
+        float value, expected, within;
+    };
+    for (const Case& c : {Case{"torque at the greatest power", d.maxPowerEngineTorque, 295.1f, 0.1f},
+                          {"net torque", d.maxNetTorque, 325.5f, 0.1f},
+                          {"its speed", d.maxNetTorqueRPM, 2404, 1},
+                          {"net power", d.maxNetPower, 167.5f, 0.1f},
+                          {"its speed", d.maxNetPowerRPM, 4621, 2},
+                          {"clutch", d.clutch.maxTorque, 521, 0},
+                          {"idle torque", d.idleNetTorque, 212, 0.1f},
+                          {"shift up", d.shiftUpRPM, 5000, 0}})
         EXPECT_NEAR(c.value, c.expected, c.within) << c.what;
     EXPECT_EQ(d.neutral, 1);
     EXPECT_EQ(d.first, 2);
@@ -79,7 +88,12 @@ TEST_F(DrivetrainTest, TheRevLimiterHoldsTheEngine)
 TEST_F(DrivetrainTest, LayoutsDriveTheirWheels)
 {
     using enum Drivetrain::Transmissions;
-    struct Case { Drivetrain::Transmissions layout; std::size_t wheels; bool front; };
+    struct Case
+    {
+        Drivetrain::Transmissions layout;
+        std::size_t wheels;
+        bool front;
+    };
     for (const Case& c : {Case{RWD, 2, false}, {FWD, 2, true}, {AWD, 4, true}})
     {
         drivetrain->SetTransmission(c.layout);

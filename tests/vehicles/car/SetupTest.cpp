@@ -1,6 +1,6 @@
+#include "vehicles/car/Setup.h"
 #include "TestCar.h"
 #include "engine/physics/CharacterJoint.h"
-#include "vehicles/car/Setup.h"
 
 #include <gtest/gtest.h>
 
@@ -25,8 +25,10 @@ struct SetupTest : testing::Test, TestCar
 TEST_F(SetupTest, OnlyWhatTheTextHasChanges)
 {
     const float minRPM = drivetrain->minRPM;
-    Load("[engine]\nmaxRPM=6500\nmaxPowr=300 # misspelt\n\n[transmission]\ntransmissionType=AWD\r\nshiftUpRPM=0\ngears=2\r\ngear-ratio-r=-3\ngear-ratio-2=1.5\ngear-ratio-3=9"
-         "\n\n[tires-frontAxle]\ntireType=Truck_Rear\n\n[tires-rearAxle]\ntireType=superbike_front\ntiresPressure=180\n\n[controllerType]\ncontroller=MOUSE");
+    Load("[engine]\nmaxRPM=6500\nmaxPowr=300 # "
+         "misspelt\n\n[transmission]\ntransmissionType=AWD\r\nshiftUpRPM=0\ngears=2\r\ngear-ratio-r=-3\ngear-ratio-2=1.5\ngear-ratio-3=9"
+         "\n\n[tires-frontAxle]\ntireType=Truck_Rear\n\n[tires-rearAxle]\ntireType=superbike_front\ntiresPressure=180\n\n[controllerType]"
+         "\ncontroller=MOUSE");
     EXPECT_EQ(drivetrain->maxRPM, 6500);
     EXPECT_EQ(drivetrain->minRPM, minRPM);
     EXPECT_EQ(drivetrain->transmission, Drivetrain::Transmissions::RWD); // a word counts with all that stands behind it
@@ -52,7 +54,10 @@ TEST_F(SetupTest, ATorqueCurveTakesThePlaceOfThePeaks)
 
 TEST_F(SetupTest, AWrongValueEndsTheReading)
 {
-    struct Case { const char *text, *message; };
+    struct Case
+    {
+        const char *text, *message;
+    };
     for (const Case& c : {Case{"", "(file data empty)"},
                           {"[body]\nweight=900\ndrag=much\nangularDrag=3", "drag of body can't be \"much\""},
                           {"[transmission]\ngears=100000000", "gears of transmission can't be \"100000000\""},

@@ -15,7 +15,9 @@ using namespace Trevalo;
 TEST(VehicleEffects, DustRisesWhereSandIsRolledOn)
 {
     TestCar car(0, "vehicles/quad");
-    const auto dust = [&](const char* kind) { return int(car.car->FindBelow("wheelRL")->FindChild(kind)->Get<ParticleSystem>()->Particles().size()); };
+    const auto dust = [&](const char* kind) {
+        return int(car.car->FindBelow("wheelRL")->FindChild(kind)->Get<ParticleSystem>()->Particles().size());
+    };
     car.world.Find("ground")->Get<BoxCollider>()->material = Resources().Load<SurfaceMaterial>("surfaces/sand");
     car.world.Run(2);
     EXPECT_EQ(dust("sand"), 0); // it stands
@@ -33,7 +35,11 @@ TEST(VehicleEffects, DustRisesWhereSandIsRolledOn)
 
 TEST(VehicleEffects, WheelsThatRollLeaveTracksOnSoftGroundAlone)
 {
-    struct Case { const char* ground; bool hasTracks; };
+    struct Case
+    {
+        const char* ground;
+        bool hasTracks;
+    };
     for (const Case& c : {Case{"asphalt", false}, Case{"grass", true}, Case{"sand", true}, Case{"ice", false}})
     {
         TestCar car(0, "vehicles/classic");
@@ -61,7 +67,11 @@ TEST(VehicleEffects, SparksFlyOnceForAPlaceAndMoment)
         each->playsOnStart = false;
     object->SetActive(true);
 
-    struct Case { float wait, place; int shown; };
+    struct Case
+    {
+        float wait, place;
+        int shown;
+    };
     for (const Case& c : {Case{0, 0, 1}, Case{0.1f, 0.3f, 1}, Case{0, 0.5f, 2}, Case{0.25f, 0, 3}})
     {
         world.Run(c.wait);

@@ -19,8 +19,7 @@ Body* Body::Of(const btCollisionObject& object)
     return object.getUserIndex() == 1 ? static_cast<Body*>(object.getUserPointer()) : nullptr;
 }
 
-Body::Body(RigidBody& owner, Solver& solver)
-    : owner(owner), solver(solver), compound(std::make_unique<btCompoundShape>(false))
+Body::Body(RigidBody& owner, Solver& solver) : owner(owner), solver(solver), compound(std::make_unique<btCompoundShape>(false))
 {
     btRigidBody::btRigidBodyConstructionInfo info(1, nullptr, compound.get(), {1, 1, 1});
     info.m_startWorldTransform = ToBullet({owner.Object().Position(), owner.Object().Rotation()}); // at the origin all new ones would meet

@@ -30,9 +30,8 @@ public:
     template <class Visit>
     float AlongRay(const Ray& ray, float radius, float longest, Visit visit) const
     {
-        return Walk(ray, radius, longest, &visit, [](void* call, Fixture& fixture, float most) {
-            return (*static_cast<Visit*>(call))(fixture, most);
-        });
+        return Walk(ray, radius, longest, &visit,
+                    [](void* call, Fixture& fixture, float most) { return (*static_cast<Visit*>(call))(fixture, most); });
     }
     /// Calls `visit(Fixture&)`.
     template <class Visit>

@@ -13,8 +13,7 @@ namespace engine
 namespace
 {
 constexpr Callback callbacks[] = {Callback::ContactBegin, Callback::ContactStay, Callback::ContactEnd};
-constexpr decltype(PhysicsCalls::contactBegin) calls[] = {PhysicsCalls::contactBegin, PhysicsCalls::contactStay,
-                                                          PhysicsCalls::contactEnd};
+constexpr decltype(PhysicsCalls::contactBegin) calls[] = {PhysicsCalls::contactBegin, PhysicsCalls::contactStay, PhysicsCalls::contactEnd};
 
 Vector3 SpeedOf(const Fixture& fixture) { return fixture.body ? fixture.body->oldVelocity : Vector3(); }
 
@@ -76,8 +75,7 @@ void ContactPairs::Fill(Contact& contact, const Touch& touch)
     {
         const btManifoldPoint& point = touch.manifold->getContactPoint(i);
         const Vector3 normal = FromBullet(point.m_normalWorldOnB);
-        contact.points[i] = {FromBullet(point.getPositionWorldOnB()), touch.swapped ? -normal : normal, &first.collider,
-                             &second.collider};
+        contact.points[i] = {FromBullet(point.getPositionWorldOnB()), touch.swapped ? -normal : normal, &first.collider, &second.collider};
     }
     SetOther(contact, second);
 }

@@ -13,10 +13,7 @@ namespace engine
 class Dispatcher final : public btCollisionDispatcher
 {
 public:
-    Dispatcher(btCollisionConfiguration* configuration, const Layers& layers)
-        : btCollisionDispatcher(configuration), layers(layers)
-    {
-    }
+    Dispatcher(btCollisionConfiguration* configuration, const Layers& layers) : btCollisionDispatcher(configuration), layers(layers) {}
 
     bool needsCollision(const btCollisionObject* a, const btCollisionObject* b) override
     {

@@ -47,10 +47,7 @@ Fixture* SecondOf(const btPersistentManifold& manifold, const btManifoldPoint& p
     return FixtureOf(manifold.getBody1(), point.m_partId1, point.m_index1, point.getPositionWorldOnB());
 }
 
-Bounds BoxAt(const Shape& shape, const Pose& pose)
-{
-    return Matrix4::Pose(pose.position, pose.rotation).Box(shape.Extent());
-}
+Bounds BoxAt(const Shape& shape, const Pose& pose) { return Matrix4::Pose(pose.position, pose.rotation).Box(shape.Extent()); }
 
 Fixture::Fixture(Collider& collider, Solver& solver) : collider(collider), number(++lastNumber), solver(solver)
 {

@@ -129,9 +129,7 @@ public:
         {
             const Vector3 &a = triangles.At(i, 0), &b = triangles.At(i, 1), &c = triangles.At(i, 2), sum = a + b + c;
             const float volume = Dot(a, Cross(b, c)) / 6;
-            const auto moment = [&](int j, int k) {
-                return volume / 20 * (a[j] * a[k] + b[j] * b[k] + c[j] * c[k] + sum[j] * sum[k]);
-            };
+            const auto moment = [&](int j, int k) { return volume / 20 * (a[j] * a[k] + b[j] * b[k] + c[j] * c[k] + sum[j] * sum[k]); };
             solid.volume += volume;
             solid.center += sum * (volume / 4);
             squares += {moment(0, 0), moment(1, 1), moment(2, 2)};

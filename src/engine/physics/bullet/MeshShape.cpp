@@ -43,9 +43,8 @@ class Loose final : public Shape
 public:
     static ShapePtr Make(std::unique_ptr<Triangles> made)
     {
-        auto access = std::make_unique<btTriangleIndexVertexArray>(
-            int(made->Count()), made->corners.data(), 3 * int(sizeof(int)), int(made->points.size()), &made->points[0].x,
-            int(sizeof(Vector3)));
+        auto access = std::make_unique<btTriangleIndexVertexArray>(int(made->Count()), made->corners.data(), 3 * int(sizeof(int)),
+                                                                   int(made->points.size()), &made->points[0].x, int(sizeof(Vector3)));
         auto solver = std::make_unique<btBvhTriangleMeshShape>(access.get(), true);
         solver->setMargin(0);
         return std::make_shared<Loose>(std::move(made), std::move(access), std::move(solver));
@@ -63,9 +62,8 @@ public:
         if (!Clip(ray, 0, hit.distance, from, to))
             return false;
         bool found = false;
-        Visitor visitor([&](std::size_t i) {
-            found |= RayTriangle(ray, triangles->At(i, 0), triangles->At(i, 1), triangles->At(i, 2), hit);
-        });
+        Visitor visitor(
+            [&](std::size_t i) { found |= RayTriangle(ray, triangles->At(i, 0), triangles->At(i, 1), triangles->At(i, 2), hit); });
         tree->reportRayOverlappingNodex(&visitor, ToBullet(ray.At(from)), ToBullet(ray.At(to)));
         return found;
     }

@@ -103,8 +103,7 @@ public:
         const float rod = pi * r2 * length;
         const float ball = pi * r2 * radius * 4 / 3;
         const float about = rod * r2 / 2 + ball * r2 * 2 / 5;
-        const float across = rod * (length * length / 12 + r2 / 4) +
-                             ball * (r2 * 2 / 5 + length * length / 4 + length * radius * 3 / 8);
+        const float across = rod * (length * length / 12 + r2 / 4) + ball * (r2 * 2 / 5 + length * length / 4 + length * radius * 3 / 8);
         return {rod + ball, {}, {across, about, across}, {}};
     }
     Bounds Extent() const override { return {{}, {radius, top.y + radius, radius}}; }
@@ -147,10 +146,7 @@ void TriangleTouch::processTriangle(btVector3* corners, int, int)
 
 ShapePtr BoxShape(const Vector3& size) { return std::make_shared<Box>(size * 0.5f); }
 
-ShapePtr CapsuleShape(float radius, float height)
-{
-    return std::make_shared<Capsule>(radius, std::max(0.0f, height * 0.5f - radius));
-}
+ShapePtr CapsuleShape(float radius, float height) { return std::make_shared<Capsule>(radius, std::max(0.0f, height * 0.5f - radius)); }
 
 bool Overlap(const Shape& a, const Pose& poseA, const Shape& b, const Pose& poseB)
 {

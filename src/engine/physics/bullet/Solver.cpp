@@ -31,8 +31,7 @@ class DynamicsWorld final : public btDiscreteDynamicsWorld
 public:
     DynamicsWorld(Dispatcher& dispatcher, btBroadphaseInterface* broadphase, btConstraintSolver* solver,
                   btCollisionConfiguration* configuration, const std::vector<Body*>& bodies, Resting& resting)
-        : btDiscreteDynamicsWorld(&dispatcher, broadphase, solver, configuration), dispatcher(dispatcher), bodies(bodies),
-          resting(resting)
+        : btDiscreteDynamicsWorld(&dispatcher, broadphase, solver, configuration), dispatcher(dispatcher), bodies(bodies), resting(resting)
     {
     }
 

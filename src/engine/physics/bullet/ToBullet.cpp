@@ -9,8 +9,5 @@ btQuaternion ToBullet(const Quaternion& q) { return {q.x, q.y, q.z, q.w}; }
 btTransform ToBullet(const Pose& pose) { return btTransform(ToBullet(pose.rotation), ToBullet(pose.position)); }
 Vector3 FromBullet(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
 Quaternion FromBullet(const btQuaternion& q) { return {q.x(), q.y(), q.z(), q.w()}; }
-Pose FromBullet(const btTransform& transform)
-{
-    return {FromBullet(transform.getOrigin()), FromBullet(transform.getRotation())};
-}
+Pose FromBullet(const btTransform& transform) { return {FromBullet(transform.getOrigin()), FromBullet(transform.getRotation())}; }
 }

@@ -51,15 +51,9 @@ Ogre::Viewport& Canvas::Next(const Camera& camera)
     case Camera::Clear::Sky: // covers all there was
         place.setClearEveryFrame(true, camera.orthographic ? Ogre::FBT_COLOUR | depth : depth);
         break;
-    case Camera::Clear::SolidColor:
-        place.setClearEveryFrame(true, Ogre::FBT_COLOUR | depth);
-        break;
-    case Camera::Clear::Depth:
-        place.setClearEveryFrame(true, depth);
-        break;
-    case Camera::Clear::Nothing:
-        place.setClearEveryFrame(false);
-        break;
+    case Camera::Clear::SolidColor: place.setClearEveryFrame(true, Ogre::FBT_COLOUR | depth); break;
+    case Camera::Clear::Depth: place.setClearEveryFrame(true, depth); break;
+    case Camera::Clear::Nothing: place.setClearEveryFrame(false); break;
     }
     return place;
 }

@@ -15,8 +15,7 @@ namespace engine
 /// Hands OGRE's complaints to our log; the rest of its chatter is dropped.
 class Device::Lines : public Ogre::LogListener
 {
-    void messageLogged(const Ogre::String& message, Ogre::LogMessageLevel level, bool, const Ogre::String&,
-                       bool&) override
+    void messageLogged(const Ogre::String& message, Ogre::LogMessageLevel level, bool, const Ogre::String&, bool&) override
     {
         if (level == Ogre::LML_CRITICAL)
             Log().Error(message);

@@ -25,7 +25,7 @@ FrameValues::FrameValues() : shared(Ogre::GpuProgramManager::getSingleton().crea
     for (const char* name :
          {"cameraPosition", "cameraRight",   "cameraUp",     "cameraForward", "cameraSpread", "sunDirection", "sunColor", "ambientSky",
           "ambientEquator", "ambientGround", "fogColor",     "fogRange",      "sunRight",     "sunUp",        "sunDepth", "shadowMap0",
-          "shadowMap1",     "shadowMap2",    "shadowPixels", "hidingTree",    "treeAtEye",    "kept",          "clock"})
+          "shadowMap1",     "shadowMap2",    "shadowPixels", "hidingTree",    "treeAtEye",    "kept",         "clock"})
         shared->addConstantDefinition(name, Ogre::GCT_FLOAT4);
 }
 
@@ -46,8 +46,8 @@ void FrameValues::Set(const Camera& camera, const Environment& environment, cons
     Set("fogColor", ToLinear(environment.fogColor));
     // Maps and the GUI are drawn from afar, but not through haze.
     const bool fog = environment.fog && !camera.orthographic;
-    Set("fogRange", {environment.fogStart, 1 / std::max(environment.fogEnd - environment.fogStart, 0.01f),
-                     fog ? environment.fogMost : 0, fog ? 4 / camera.farClip : 0});
+    Set("fogRange", {environment.fogStart, 1 / std::max(environment.fogEnd - environment.fogStart, 0.01f), fog ? environment.fogMost : 0,
+                     fog ? 4 / camera.farClip : 0});
     Set("hidingTree", environment.hidingTree);
     Set("treeAtEye", environment.treeAtEye);
     Set("kept", Foreground(camera, environment).Circle());

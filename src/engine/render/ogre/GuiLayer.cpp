@@ -12,8 +12,7 @@
 
 namespace engine
 {
-GuiLayer::GuiLayer(Painter& painter)
-    : painter(painter), system(std::make_unique<Ogre::OverlaySystem>()), overlay(new Ogre::ImGuiOverlay)
+GuiLayer::GuiLayer(Painter& painter) : painter(painter), system(std::make_unique<Ogre::OverlaySystem>()), overlay(new Ogre::ImGuiOverlay)
 {
     painter.Scene().addRenderQueueListener(system.get());
     ImGuiIO& io = ImGui::GetIO();
@@ -41,8 +40,7 @@ void GuiLayer::SetShaders()
     Ogre::Pass& pass = *material->getTechnique(0)->getPass(0);
     pass.setVertexProgram(painter.Shaders().Get("gui.vert", "")->getName());
     pass.setFragmentProgram(painter.Shaders().Get("gui.frag", "")->getName());
-    pass.getVertexProgramParameters()->setNamedAutoConstant("worldViewProjection",
-                                                            Ogre::GpuProgramParameters::ACT_WORLDVIEWPROJ_MATRIX);
+    pass.getVertexProgramParameters()->setNamedAutoConstant("worldViewProjection", Ogre::GpuProgramParameters::ACT_WORLDVIEWPROJ_MATRIX);
     pass.getFragmentProgramParameters()->setNamedConstant("mainTexture", 0);
     hasShaders = true;
 }

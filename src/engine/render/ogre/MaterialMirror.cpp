@@ -28,17 +28,16 @@ enum Place
     Top,
 };
 constexpr const char* shadowSwitch = "SHADOWS ";
-constexpr const char* uniforms[] = {"tint", "emission", "surface",  "textureShift", "clip",
-                                    "extra", "horizon",  "middle",   "top"};
+constexpr const char* uniforms[] = {"tint", "emission", "surface", "textureShift", "clip", "extra", "horizon", "middle", "top"};
 
 /// One property's share of the programs' values.
 void Put(MaterialValues& values, const Properties::Entry& entry, bool linear)
 {
     static const PropertyId color = "_Color", tintColor = "_TintColor", skyTint = "_Tint", emission = "_EmissionColor",
-                            intensity = "_Intensity", gloss = "_Glossiness", metallic = "_Metallic", cutoff = "_Cutoff",
-                            mode = "_Mode", mainTexture = "_MainTex", clipRect = "_ClipRect", offset = "_Offset",
-                            distortion = "_Distortion", frames = "_Frames", hasAlpha = "_HasAlphaChannel",
-                            exposure = "_Exposure", horizon = "_HorizonColor", middle = "_MiddleColor", top = "_TopColor";
+                            intensity = "_Intensity", gloss = "_Glossiness", metallic = "_Metallic", cutoff = "_Cutoff", mode = "_Mode",
+                            mainTexture = "_MainTex", clipRect = "_ClipRect", offset = "_Offset", distortion = "_Distortion",
+                            frames = "_Frames", hasAlpha = "_HasAlphaChannel", exposure = "_Exposure", horizon = "_HorizonColor",
+                            middle = "_MiddleColor", top = "_TopColor";
     const auto number = [&] { return std::get<float>(entry.value); };
     const auto light = [&] {
         const Color c = std::get<Color>(entry.value);
@@ -222,8 +221,7 @@ MaterialMirror::Look MaterialMirror::LookOf(const Material& material, Light ligh
 Ogre::MaterialPtr MaterialMirror::Make(const Look& look)
 {
     static int count = 0;
-    const Ogre::MaterialPtr made =
-        Ogre::MaterialManager::getSingleton().create("material " + std::to_string(++count), Ogre::RGN_INTERNAL);
+    const Ogre::MaterialPtr made = Ogre::MaterialManager::getSingleton().create("material " + std::to_string(++count), Ogre::RGN_INTERNAL);
     Ogre::Pass& pass = *made->getTechnique(0)->getPass(0);
     pass.setLightingEnabled(false);
     if (look.blend == Shader::Blend::Alpha)
@@ -271,8 +269,7 @@ Ogre::MaterialPtr MaterialMirror::Make(const Look& look)
         state.setTextureCompareFunction(Ogre::CMPF_LESS_EQUAL);
     }
 
-    for (const Ogre::GpuProgramParametersSharedPtr& parameters :
-         {pass.getVertexProgramParameters(), pass.getFragmentProgramParameters()})
+    for (const Ogre::GpuProgramParametersSharedPtr& parameters : {pass.getVertexProgramParameters(), pass.getFragmentProgramParameters()})
     {
         parameters->setIgnoreMissingParams(true);
         parameters->setNamedAutoConstant("worldViewProjection", Ogre::GpuProgramParameters::ACT_WORLDVIEWPROJ_MATRIX);

@@ -96,8 +96,7 @@ void MeshBuffers::Update(const Mesh& mesh)
 void MeshBuffers::Write(const Mesh& mesh)
 {
     // What changes a second time will change again.
-    const auto usage = changes > 1 ? Ogre::HardwareBuffer::HBU_DYNAMIC_WRITE_ONLY_DISCARDABLE
-                                   : Ogre::HardwareBuffer::HBU_STATIC_WRITE_ONLY;
+    const auto usage = changes > 1 ? Ogre::HardwareBuffer::HBU_DYNAMIC_WRITE_ONLY_DISCARDABLE : Ogre::HardwareBuffer::HBU_STATIC_WRITE_ONLY;
     WriteVertices(mesh, usage);
     WriteCorners(mesh, usage);
 }
@@ -150,8 +149,8 @@ void MeshBuffers::WriteCorners(const Mesh& mesh, int usage)
     if (all.empty())
         return;
     if (!corners || corners->getNumIndexes() < all.size() || changes == 2)
-        corners = Ogre::HardwareBufferManager::getSingleton().createIndexBuffer(
-            Ogre::HardwareIndexBuffer::IT_32BIT, all.size(), Ogre::HardwareBuffer::Usage(usage));
+        corners = Ogre::HardwareBufferManager::getSingleton().createIndexBuffer(Ogre::HardwareIndexBuffer::IT_32BIT, all.size(),
+                                                                                Ogre::HardwareBuffer::Usage(usage));
     corners->writeData(0, all.size() * sizeof(std::uint32_t), all.data(), true);
 }
 

@@ -38,8 +38,8 @@ public:
     };
 
     std::size_t SubmeshCount() const { return submeshes.size(); }
-    /// What lies in a frustum of the world and isn't hidden, of one submesh or of several. Of a merged mesh, without the parts that are too small.
-    /// Neighbours come as one, but for those that are to be drawn apart.
+    /// What lies in a frustum of the world and isn't hidden, of one submesh or of several. Of a merged mesh, without the parts that are too
+    /// small. Neighbours come as one, but for those that are to be drawn apart.
     std::vector<Patch> Seen(const Frustum& frustum, const Matrix4& pose, std::size_t submesh, std::size_t count = 1,
                             const std::function<bool(const Bounds&)>& isHidden = {},
                             const std::function<bool(const Bounds&)>& isTooSmall = {},

@@ -34,7 +34,8 @@ bool HasFadingTree(const Bounds& box)
 {
     constexpr float wide = 2.9f; // the crown, from the trunk
     const auto isIn = [&](const Vector4& tree) {
-        return tree.w > 0 && std::abs(box.center.x - tree.x) < box.extents.x + wide && std::abs(box.center.z - tree.y) < box.extents.z + wide;
+        return tree.w > 0 && std::abs(box.center.x - tree.x) < box.extents.x + wide &&
+               std::abs(box.center.z - tree.y) < box.extents.z + wide;
     };
     return isIn(Environment::Current().hidingTree) || isIn(Environment::Current().treeAtEye);
 }
@@ -67,8 +68,7 @@ std::shared_ptr<Mesh> Net(int columns, int rows)
 
 Painter::Painter(const Device& device)
     : device(device), stage(Stage::Make()), window(*stage, device.Picture()), programs(device.IsEmbedded()),
-      materials(programs, textures, frame), square(Net(1, 1)),
-      shadows(*stage, materials, meshes, frame, square), vault(Net(6, 40)),
+      materials(programs, textures, frame), square(Net(1, 1)), shadows(*stage, materials, meshes, frame, square), vault(Net(6, 40)),
       afternoon(std::make_shared<Material>("Sky"))
 {
     if (device.IsSoftware()) // other cores fill triangles while this one prepares the next

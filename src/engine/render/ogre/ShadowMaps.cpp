@@ -24,10 +24,7 @@ constexpr float depthRange = 400; ///< metres along the sun's rays that a map ho
 constexpr float longestShadow = 90; ///< of a tower, late in the afternoon
 constexpr int restingFrames = 30;   ///< after which something counts as standing
 
-bool IsSolid(const std::shared_ptr<Material>& material)
-{
-    return material && material->RenderQueue() < RenderQueue::transparent;
-}
+bool IsSolid(const std::shared_ptr<Material>& material) { return material && material->RenderQueue() < RenderQueue::transparent; }
 
 /// Its inside becomes −1 to 1.
 Matrix4 ToCube(const Bounds& box)
@@ -82,8 +79,9 @@ void ShadowMaps::Prepare(const Quality::Level& level)
 
 ShadowMaps::Sheet ShadowMaps::MakeSheet(const char* name, std::size_t count) const
 {
-    Sheet sheet{Ogre::TextureManager::getSingleton().createManual(name, Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D, unsigned(size) * unsigned(count),
-                                                                  unsigned(size), 0, Ogre::PF_DEPTH16, Ogre::TU_RENDERTARGET),
+    Sheet sheet{Ogre::TextureManager::getSingleton().createManual(name, Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D,
+                                                                  unsigned(size) * unsigned(count), unsigned(size), 0, Ogre::PF_DEPTH16,
+                                                                  Ogre::TU_RENDERTARGET),
                 {}};
     sheet.Target().setAutoUpdated(false);
     for (std::size_t i = 0; i < count; ++i)
@@ -250,7 +248,8 @@ void ShadowMaps::Draw(const Sheet& sheet, const std::vector<std::size_t>& number
         std::vector<Piece*> inOrder;
         for (Piece& piece : pieces)
             inOrder.push_back(&piece);
-        stage.Draw(sheet.Target(), *sheet.places[number], toSun, ToCube({map.middle, {map.reach, map.reach, depthRange / 2}}), std::move(inOrder));
+        stage.Draw(sheet.Target(), *sheet.places[number], toSun, ToCube({map.middle, {map.reach, map.reach, depthRange / 2}}),
+                   std::move(inOrder));
     }
     sheet.Target()._endUpdate();
 }

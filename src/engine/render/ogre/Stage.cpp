@@ -53,8 +53,8 @@ const Ogre::String& Stage::getTypeName() const
     return name;
 }
 
-void Stage::Draw(Ogre::RenderTarget& target, Ogre::Viewport& viewport, const Matrix4& worldToCamera,
-                 const Matrix4& projection, std::vector<Piece*> pieces, bool invertCulling)
+void Stage::Draw(Ogre::RenderTarget& target, Ogre::Viewport& viewport, const Matrix4& worldToCamera, const Matrix4& projection,
+                 std::vector<Piece*> pieces, bool invertCulling)
 {
     // The one border between our left-handed space and OGRE's cameras, which look along −z.
     const Matrix4 mirror = Matrix4::Scaling({1, 1, -1});

@@ -51,8 +51,8 @@ public:
 
     /// Draws them as a camera with these matrices sees them: by render queue, then the solid ones from near to far, the
     /// others from far to near.
-    void Draw(Ogre::RenderTarget& target, Ogre::Viewport& viewport, const Matrix4& worldToCamera,
-              const Matrix4& projection, std::vector<Piece*> pieces, bool invertCulling = false);
+    void Draw(Ogre::RenderTarget& target, Ogre::Viewport& viewport, const Matrix4& worldToCamera, const Matrix4& projection,
+              std::vector<Piece*> pieces, bool invertCulling = false);
 
     /// Called after every so many corners of triangles.
     std::function<void()> OnLoad;

@@ -15,9 +15,8 @@ Ogre::TexturePtr Make(const Texture& texture, int usage, int samples = 1)
 {
     static int count = 0;
     return Ogre::TextureManager::getSingleton().createManual(
-        "texture " + std::to_string(++count), Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D, unsigned(texture.Width()),
-        unsigned(texture.Height()), texture.shrinks ? int(Ogre::MIP_UNLIMITED) : 0, Ogre::PF_BYTE_RGBA, usage, nullptr, false,
-        samples > 1 ? unsigned(samples) : 0);
+        "texture " + std::to_string(++count), Ogre::RGN_INTERNAL, Ogre::TEX_TYPE_2D, unsigned(texture.Width()), unsigned(texture.Height()),
+        texture.shrinks ? int(Ogre::MIP_UNLIMITED) : 0, Ogre::PF_BYTE_RGBA, usage, nullptr, false, samples > 1 ? unsigned(samples) : 0);
 }
 
 /// The driver could do it, but needs a tenth of a second to make itself ready for that.
@@ -35,10 +34,10 @@ void WriteSmaller(const Texture& texture, Ogre::Texture& copy)
             for (int i = 0; i < width * 4; ++i)
             {
                 const std::uint8_t* first = &pixels[std::size_t(2 * y * row + i / 4 * 8 + i % 4)];
-                pixels[std::size_t(y * width * 4 + i)] = std::uint8_t((first[0] + first[right] + first[above] + first[above + right] + 2) / 4);
+                pixels[std::size_t(y * width * 4 + i)] =
+                    std::uint8_t((first[0] + first[right] + first[above] + first[above + right] + 2) / 4);
             }
-        copy.getBuffer(0, level)->blitFromMemory(
-            Ogre::PixelBox(unsigned(width), unsigned(height), 1, Ogre::PF_BYTE_RGBA, pixels.data()));
+        copy.getBuffer(0, level)->blitFromMemory(Ogre::PixelBox(unsigned(width), unsigned(height), 1, Ogre::PF_BYTE_RGBA, pixels.data()));
     }
 }
 }

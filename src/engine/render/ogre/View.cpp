@@ -16,17 +16,14 @@ namespace engine
 {
 struct View::Impl
 {
-    explicit Impl(Window& window)
-        : window(window), device(window), painter(device)
-    {
-    }
+    explicit Impl(Window& window) : window(window), device(window), painter(device) {}
 
     static std::shared_ptr<Texture> Read(Ogre::RenderTarget& target, Ogre::RenderTarget::FrameBuffer buffer)
     {
         const unsigned width = target.getWidth(), height = target.getHeight();
         std::vector<std::uint8_t> rows(std::size_t(width) * height * 4), turned;
-        target.copyContentsToMemory(Ogre::Box(0, 0, width, height),
-                                    Ogre::PixelBox(width, height, 1, Ogre::PF_BYTE_RGBA, rows.data()), buffer);
+        target.copyContentsToMemory(Ogre::Box(0, 0, width, height), Ogre::PixelBox(width, height, 1, Ogre::PF_BYTE_RGBA, rows.data()),
+                                    buffer);
         if (target.requiresTextureFlipping()) // a texture has the lowest row first, as ours have
             turned = std::move(rows);
         else
@@ -107,8 +104,5 @@ std::shared_ptr<Texture> View::Read(const std::shared_ptr<Texture>& target) cons
     return impl ? Impl::Read(impl->painter.Target(target), Ogre::RenderTarget::FB_AUTO) : nullptr;
 }
 
-bool View::SavePicture(const std::string& path) const
-{
-    return picture && WriteFile(path, picture->EncodePng());
-}
+bool View::SavePicture(const std::string& path) const { return picture && WriteFile(path, picture->EncodePng()); }
 }

@@ -58,8 +58,7 @@ void NorvelBanner::SetBanners()
 /// The next one, those for what the player still lacks before all others.
 void NorvelBanner::ShowNext(engine::SceneObject& pictures, int& counter)
 {
-    const std::vector<engine::Handle<OwnAdvert>> adverts =
-        pictures.FindAllBelow<OwnAdvert>(engine::Including::Inactive);
+    const std::vector<engine::Handle<OwnAdvert>> adverts = pictures.FindAllBelow<OwnAdvert>(engine::Including::Inactive);
     std::vector<engine::Handle<OwnAdvert>> wanted = adverts;
     std::erase_if(wanted, [](const auto& advert) { return !advert->IsWorthShowing(); });
     const auto& choice = wanted.empty() ? adverts : wanted;

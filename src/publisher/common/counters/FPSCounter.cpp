@@ -109,7 +109,8 @@ engine::Routine FPSCounter::ResetMinFPSDelayed(float delay, int times)
     for (int i = 1; i <= times; ++i)
     {
         co_await engine::GameSeconds(delay);
-        Utils::TXLogger::Info("ResetMinFPS delayed " + engine::ToText(delay * float(i)) + "s. Game time: " + engine::ToText(GameTime().RealNow()));
+        Utils::TXLogger::Info("ResetMinFPS delayed " + engine::ToText(delay * float(i)) +
+                              "s. Game time: " + engine::ToText(GameTime().RealNow()));
         minFPS = maxFPS;
     }
 }

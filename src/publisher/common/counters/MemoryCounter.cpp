@@ -5,7 +5,8 @@
 
 namespace TXSDK::Testing::Counters
 {
-MemoryCounter::MemoryCounter() : Counter({"HX_MEM_COUNTER_SHOW", "HX_MEM_COUNTER_POS", Utils::Enums::DisplayPositionEnum::BottomCenter, 1, 0.2f})
+MemoryCounter::MemoryCounter()
+    : Counter({"HX_MEM_COUNTER_SHOW", "HX_MEM_COUNTER_POS", Utils::Enums::DisplayPositionEnum::BottomCenter, 1, 0.2f})
 {
 }
 

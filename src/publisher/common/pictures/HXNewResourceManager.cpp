@@ -414,7 +414,7 @@ engine::Routine HXNewResourceManager::Store(std::string tag, Picture picture)
         engine::Aside([file = FolderPath(path), width = picture->Width(), height = picture->Height(), pixels = picture->LaterBytes()] {
             std::string reason;
             return !file.empty() && engine::WriteFile(file, Pack(width, height, pixels()), &reason) ? ""
-                                                                                                   : "Exception saving texture! " + reason;
+                                                                                                    : "Exception saving texture! " + reason;
         });
     co_await engine::Ready(written);
     const std::string problem = written.get();

@@ -52,13 +52,13 @@ std::string DeviceInfoData::ToString() const
 {
     const std::string screen = Size(engine::Screen::Current());
     return std::string("[DeviceInfoData ") + version + "]\nDevice name: " + DeviceName + "\nDevice type: " + DeviceType +
-           "\nDevice model: " + DeviceModel + "\nProcessor frequency: " + ToText(ProcessorFrequencyMHz) + "\nProcessor type: " +
-           ProcessorType + "\nProcessor cores: " + ToText(ProcessorCores) + "\nSystem memory: " + ToText(SystemMemorySize) +
-           "\nGraphics memory: " + ToText(GraphicsMemorySize) + "\nGraphics device name: " + GraphicsDeviceName +
-           "\nGraphics device vendor: " + GraphicsDeviceVendor + "\nGraphics device type: " + GraphicsDeviceType +
-           "\nShadow support: " + ToText(ShadowSupport) + "\nDevice OS: " + DeviceOS + "\nDevice OS short: " + DeviceOSShort +
-           "\nDevice OS family: " + DeviceOSFamily + "\nScreen width x height: " + screen + "\nScreen current resolution: " + screen +
-           "\nScreen diagonal: " + ToText(ScreenDiagonal);
+           "\nDevice model: " + DeviceModel + "\nProcessor frequency: " + ToText(ProcessorFrequencyMHz) +
+           "\nProcessor type: " + ProcessorType + "\nProcessor cores: " + ToText(ProcessorCores) +
+           "\nSystem memory: " + ToText(SystemMemorySize) + "\nGraphics memory: " + ToText(GraphicsMemorySize) +
+           "\nGraphics device name: " + GraphicsDeviceName + "\nGraphics device vendor: " + GraphicsDeviceVendor +
+           "\nGraphics device type: " + GraphicsDeviceType + "\nShadow support: " + ToText(ShadowSupport) + "\nDevice OS: " + DeviceOS +
+           "\nDevice OS short: " + DeviceOSShort + "\nDevice OS family: " + DeviceOSFamily + "\nScreen width x height: " + screen +
+           "\nScreen current resolution: " + screen + "\nScreen diagonal: " + ToText(ScreenDiagonal);
 }
 
 DeviceInfoData& DeviceInfo::GetDeviceInfoData() { return engine::World::Current().Get<DeviceInfoData>(); }
@@ -67,10 +67,16 @@ void DeviceInfo::Log(const std::string& text) { TXLogger::Info("DeviceInfo : " +
 
 bool DeviceInfo::IsGoodDevice(bool showDescription)
 {
-    struct Need { int value; const char* what; int least; };
+    struct Need
+    {
+        int value;
+        const char* what;
+        int least;
+    };
     const DeviceInfoData& data = GetDeviceInfoData();
     const std::string description = data.DeviceName + ", " + data.DeviceType + ", " + data.DeviceModel;
-    for (const Need& need : {Need{data.ProcessorCores, " cores, good is: ", 4}, {data.SystemMemorySize, " memory, good is: ", 1500},
+    for (const Need& need : {Need{data.ProcessorCores, " cores, good is: ", 4},
+                             {data.SystemMemorySize, " memory, good is: ", 1500},
                              {data.GraphicsMemorySize, " graphics memory, good is: ", 200}})
         if (need.value < need.least)
         {
@@ -103,10 +109,10 @@ void DeviceInfo::ShowDeviceInfo(bool allInOneDebug)
     const DeviceInfoData& data = GetDeviceInfoData();
     const std::string screen = Size(engine::Screen::Current());
     const std::string text = "Processor type: " + data.ProcessorType + ", cores: " + ToText(data.ProcessorCores) +
-                             "\nGraphics memory size: " + ToText(data.GraphicsMemorySize) + "\nShadows support: " +
-                             ToText(data.ShadowSupport) + "\nSystem memory: " + ToText(data.SystemMemorySize) +
-                             "\nScreen width x height: " + screen + "\nScreen current resolution: " + screen + "\nGood device: " +
-                             ToText(IsGoodDevice(false));
+                             "\nGraphics memory size: " + ToText(data.GraphicsMemorySize) +
+                             "\nShadows support: " + ToText(data.ShadowSupport) + "\nSystem memory: " + ToText(data.SystemMemorySize) +
+                             "\nScreen width x height: " + screen + "\nScreen current resolution: " + screen +
+                             "\nGood device: " + ToText(IsGoodDevice(false));
     if (allInOneDebug)
         return Log(text);
     for (const std::string& line : NorvelExtension::StringExtensions::Split(text, "\n"))

@@ -44,7 +44,10 @@ float HXUtils::RoundFloat(float number, int decimalPlaces)
 std::string HXUtils::GetProvidersDataFilePath(Enums::PlatformEnum plistPlatform)
 {
     using enum Enums::PlatformEnum;
-    const char* platform = plistPlatform == IOS ? "ios" : plistPlatform == Android ? "android" : plistPlatform == Amazon ? "amazon" : "editor";
+    const char* platform = plistPlatform == IOS       ? "ios"
+                           : plistPlatform == Android ? "android"
+                           : plistPlatform == Amazon  ? "amazon"
+                                                      : "editor";
     return std::string("Hubrex/common/hx_") + platform + "_providers_data";
 }
 

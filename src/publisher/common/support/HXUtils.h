@@ -33,7 +33,8 @@ public:
     static std::string GetProvidersDataFilePath(Enums::PlatformEnum plistPlatform);
 
     /// The colour's own opacity doesn't count.
-    static std::shared_ptr<engine::Texture> CreateColorTexture(const engine::Color& color, float opacity = 1, int width = 1, int height = 1);
+    static std::shared_ptr<engine::Texture> CreateColorTexture(const engine::Color& color, float opacity = 1, int width = 1,
+                                                               int height = 1);
     static engine::GuiStyle CreateBackgroundBoxStyle(const engine::Color& color, float opacity);
     static engine::GuiStyle CreateStyle(const engine::GuiStyle& baseStyle, int fontSize, bool wordWrap = true);
     /// With the device's font size.

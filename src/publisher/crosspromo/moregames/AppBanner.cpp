@@ -110,10 +110,11 @@ Routine AppBanner::Run(std::vector<HXMGAppInfo> banners)
             if (!IsWanted(app.appId))
                 continue;
             Loaded& one = *loaded.emplace_back(std::make_unique<Loaded>(Loaded{.appId = app.appId}));
-            one.request = std::make_unique<HXPictureRequest>(app.iconInResources, true, [asked = &one](const HXPictureRequest::Picture& picture) {
-                asked->picture = picture;
-                asked->isAnswered = true;
-            });
+            one.request =
+                std::make_unique<HXPictureRequest>(app.iconInResources, true, [asked = &one](const HXPictureRequest::Picture& picture) {
+                    asked->picture = picture;
+                    asked->isAnswered = true;
+                });
             while (!one.isAnswered)
                 co_await NextFrame();
             isNew = bool(one.picture);

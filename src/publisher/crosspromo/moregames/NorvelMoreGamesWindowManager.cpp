@@ -213,8 +213,7 @@ void NorvelMoreGamesWindowManager::LayOut()
     box->size.y = listHeight;
     list->Get<ClipArea>()->height = listHeight;
     for (std::size_t i = 0; i < appIconsCreated.size(); ++i)
-        appIconsCreated[i]->Object().SetLocalPosition(
-            {(float(i % 3) - 1) * cell.x, listHeight / 2 - cell.y * (float(i / 3) + 0.5f), 0});
+        appIconsCreated[i]->Object().SetLocalPosition({(float(i % 3) - 1) * cell.x, listHeight / 2 - cell.y * (float(i / 3) + 0.5f), 0});
     Scroll(0);
 }
 

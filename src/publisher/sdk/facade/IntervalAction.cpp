@@ -15,7 +15,4 @@ bool IntervalAction::CanDoAction()
 
 void IntervalAction::Reset() { RemotePrefsAgent::SetInt(IntervalPrefName, 0); }
 
-void IntervalAction::DecrementActionCount()
-{
-    RemotePrefsAgent::SetInt(IntervalPrefName, RemotePrefsAgent::GetInt(IntervalPrefName) - 1);
-}
+void IntervalAction::DecrementActionCount() { RemotePrefsAgent::SetInt(IntervalPrefName, RemotePrefsAgent::GetInt(IntervalPrefName) - 1); }

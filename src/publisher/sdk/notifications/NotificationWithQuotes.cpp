@@ -10,7 +10,10 @@ namespace
 const engine::Registered<NotificationWithQuotes, LocalNotifications> registered;
 }
 
-engine::Handle<NotificationWithQuotes> NotificationWithQuotes::Instance() { return PartOfSdk<NotificationWithQuotes>("NotificationWithQuotes"); }
+engine::Handle<NotificationWithQuotes> NotificationWithQuotes::Instance()
+{
+    return PartOfSdk<NotificationWithQuotes>("NotificationWithQuotes");
+}
 
 void NotificationWithQuotes::SetLocalNotifWithDifferentText(const std::string& days, int hours, int minutes)
 {

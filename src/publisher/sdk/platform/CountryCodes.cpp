@@ -31,14 +31,13 @@ std::string ConvertCountryToISOCode(std::string_view countryName)
 {
     TXSDK::Utils::TXLogger::Info("ConvertCountryToISOCode: countryName: " + std::string(countryName));
     static const std::map<std::string_view, const char*> languages{
-        {"Afrikaans", "af"}, {"Arabic", "ar"}, {"Basque", "eu"}, {"Bulgarian", "bg"}, {"Catalan", "ca"},
-        {"Chinese", "zh"}, {"Czech", "cs"}, {"Danish", "da"}, {"Dutch", "nl"}, {"Estonian", "et"},
-        {"Faroese", "fo"}, {"Finnish", "fi"}, {"French", "fr"}, {"German", "de"}, {"Greek", "el"},
-        {"Hebrew", "he"}, {"Hungarian", "hu"}, {"Icelandic", "is"}, {"Indonesian", "id"}, {"Italian", "it"},
-        {"Japanese", "ja"}, {"Korean", "ko"}, {"Latvian", "lv"}, {"Lithuanian", "lt"}, {"Norwegian", "no"},
-        {"Polish", "pl"}, {"Portuguese", "pt"}, {"Romanian", "ro"}, {"Russian", "ru"}, {"SerboCroatian", "sh"},
-        {"Slovak", "sk"}, {"Slovenian", "sl"}, {"Spanish", "es"}, {"Swedish", "sv"}, {"Thai", "th"},
-        {"Turkish", "tr"}, {"Ukrainian", "uk"}, {"Vietnamese", "vi"},
+        {"Afrikaans", "af"},  {"Arabic", "ar"},     {"Basque", "eu"},     {"Bulgarian", "bg"}, {"Catalan", "ca"},   {"Chinese", "zh"},
+        {"Czech", "cs"},      {"Danish", "da"},     {"Dutch", "nl"},      {"Estonian", "et"},  {"Faroese", "fo"},   {"Finnish", "fi"},
+        {"French", "fr"},     {"German", "de"},     {"Greek", "el"},      {"Hebrew", "he"},    {"Hungarian", "hu"}, {"Icelandic", "is"},
+        {"Indonesian", "id"}, {"Italian", "it"},    {"Japanese", "ja"},   {"Korean", "ko"},    {"Latvian", "lv"},   {"Lithuanian", "lt"},
+        {"Norwegian", "no"},  {"Polish", "pl"},     {"Portuguese", "pt"}, {"Romanian", "ro"},  {"Russian", "ru"},   {"SerboCroatian", "sh"},
+        {"Slovak", "sk"},     {"Slovenian", "sl"},  {"Spanish", "es"},    {"Swedish", "sv"},   {"Thai", "th"},      {"Turkish", "tr"},
+        {"Ukrainian", "uk"},  {"Vietnamese", "vi"},
     };
     const auto found = languages.find(countryName);
     return found == languages.end() ? "en" : found->second;

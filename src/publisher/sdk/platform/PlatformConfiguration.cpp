@@ -145,10 +145,14 @@ void PlatformHubrex::SetFunctionality()
 {
     using enum HXFunctionality;
     static constexpr std::pair<const char*, HXFunctionality> switches[] = {
-        {"ENABLE_ICONS", interactive_icons},   {"ENABLE_VIDEO", videos},
-        {"ENABLE_INTERACTIVE_ICONS", interactive_icons}, {"ENABLE_OFFER_WALLS", offer_walls},
-        {"ENABLE_INTERESTITIALS", interestitials}, {"ENABLE_MORE_GAMES", more_games},
-        {"ENABLE_BANNERS", banners},           {"ENABLE_GAME_CENTER", game_center},
+        {"ENABLE_ICONS", interactive_icons},
+        {"ENABLE_VIDEO", videos},
+        {"ENABLE_INTERACTIVE_ICONS", interactive_icons},
+        {"ENABLE_OFFER_WALLS", offer_walls},
+        {"ENABLE_INTERESTITIALS", interestitials},
+        {"ENABLE_MORE_GAMES", more_games},
+        {"ENABLE_BANNERS", banners},
+        {"ENABLE_GAME_CENTER", game_center},
     };
     for (const auto& [key, functionality] : switches)
         ReadSwitch(key, functionalityMatrix[int(functionality)]);

@@ -16,7 +16,11 @@ using TXSDK::Utils::Device::DeviceInfo;
 TEST(DeviceInfo, TellsWeakDevices)
 {
     TestWorld world;
-    struct Case { int cores, memory, graphics; bool good; };
+    struct Case
+    {
+        int cores, memory, graphics;
+        bool good;
+    };
     for (const Case& c : {Case{4, 1500, 200, true}, {3, 9000, 900, false}, {8, 1499, 900, false}, {8, 9000, 199, false}})
     {
         DeviceInfo::GetDeviceInfoData().ProcessorCores = c.cores;

@@ -28,7 +28,12 @@ protected:
 
 TEST_F(TXLoggerTest, WritesWhatTheLevelLetsThrough)
 {
-    struct Case { bool debug; TXSDK::Utils::Enums::HXLogLevel level; std::vector<std::string> lines; };
+    struct Case
+    {
+        bool debug;
+        TXSDK::Utils::Enums::HXLogLevel level;
+        std::vector<std::string> lines;
+    };
     for (const Case& c : {Case{false, LOW, {}},
                           {true, LOW, {"INFO : low", "INFO : plain", "INFO : high", "warning: WARN : warning"}},
                           {true, NORMAL, {"INFO : plain", "INFO : high", "warning: WARN : warning"}},

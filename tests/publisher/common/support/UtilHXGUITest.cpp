@@ -1,7 +1,7 @@
+#include "publisher/common/support/UtilHXGUI.h"
 #include "engine/TestWorld.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
-#include "publisher/common/support/UtilHXGUI.h"
 
 #include <gtest/gtest.h>
 
