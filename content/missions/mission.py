@@ -232,7 +232,7 @@ def show_ways(step, harbour, afloat):
             way = round_parked(way, car)
         places = [value for p in way for value in numbers(p.real, 0 if afloat else height(harbour, p), p.imag)]
         if len(way) > 1 and not step.is_unguided:
-            step.elements.setdefault("Guidance/Way", []).append({"ElementParameters": {"index": index, "places": places}})
+            step.elements.setdefault("Guidance/Path", []).append({"ElementParameters": {"index": index, "places": places}})
 
 
 def rounded(line, times=4):
@@ -375,7 +375,7 @@ class Mission:
         step.coming = []
         if step.lead and self.where.startswith("town") and not step.is_unguided and not step.backwards:
             way = way_on(step.way, step.here)
-            self.put("Guidance/" + path, step.lead, **parameters, **({"wayOn": way} if way else {}))
+            self.put("Guidance/" + path, step.lead, **parameters, **({"fromLane": way} if way else {}))
         step.lead = None
 
     # What stands in the texts
@@ -473,7 +473,7 @@ class Mission:
         on = self.step.coming[1:]
         if self.where.startswith("town"):
             self.put("Guidance/TargetAfterRoute" if self.step.index else "Guidance/Target", self.step.here.point,
-                     **({"wayOn": [value for point in on for value in numbers(point.real, point.imag)]} if on else {}))
+                     **({"fromLane": [value for point in on for value in numbers(point.real, point.imag)]} if on else {}))
         if self.step.way:
             self.step.end_leg()
         self.step.backwards = True

@@ -11,8 +11,8 @@
 #include "mission/GameManager.h"
 #include "mission/GameSettings.h"
 #include "mission/level/GameFinishMonitor.h"
+#include "navigation/guidance/MissionPath.h"
 #include "navigation/guidance/TrafficGPS.h"
-#include "navigation/guidance/WayThere.h"
 #include "vehicles/Vehicle.h"
 
 #include <algorithm>
@@ -248,7 +248,7 @@ Vector3 WaypointArrow::WayTo(const Vector3& target)
     untilLook -= GameTime().Delta();
     if (untilLook <= 0 || nextLeadsTo != target)
     {
-        const Handle<WayThere> way = WayThere::ToNext();
+        const Handle<MissionPath> way = MissionPath::ToNext();
         next = way ? way->Lead(place, GameManager::Instance()->VehicleSize.totalBounds.extents.x + beside, vehicle->Forward()) : target;
         nextLeadsTo = target;
         untilLook = lookInterval;

@@ -10,7 +10,7 @@
 #include "navigation/WaypointArrow.h"
 #include "navigation/WaypointArrowPlate.h"
 #include "navigation/WaypointManager.h"
-#include "navigation/guidance/WayThere.h"
+#include "navigation/guidance/MissionPath.h"
 
 #include <gtest/gtest.h>
 
@@ -29,10 +29,10 @@ TEST(WaypointArrow, LeadsRoundTheFerryBeforeTheGoal)
     EXPECT_FALSE(mission.world.Get<Physics>().Raycast(way, 35, Layers::Current().Mask({"Default"}), Triggers::Ignore)) << ToText(ahead);
 }
 
-TEST(WayThere, LeadsOnAlongTheWayWhereSomethingStandsClose)
+TEST(MissionPath, LeadsOnAlongTheWayWhereSomethingStandsClose)
 {
     TestWorld world;
-    const Handle<WayThere> way = world.New<WayThere>("way");
+    const Handle<MissionPath> way = world.New<MissionPath>("way");
     for (int i = 0; i <= 10; ++i)
         way->steps.push_back({0, 0, 3.0f * i});
     const Handle<BoxCollider> cage = world.New<BoxCollider>("cage");
@@ -43,10 +43,10 @@ TEST(WayThere, LeadsOnAlongTheWayWhereSomethingStandsClose)
     EXPECT_EQ(way->Ahead({4, 0, 14}, 1), (Vector3{0, 0, 30}));
 }
 
-TEST(WayThere, LeadsStraightToAGoalInSightClosePastAShip)
+TEST(MissionPath, LeadsStraightToAGoalInSightClosePastAShip)
 {
     TestWorld world;
-    const Handle<WayThere> way = world.New<WayThere>("way round her stern");
+    const Handle<MissionPath> way = world.New<MissionPath>("way round her stern");
     for (float i = 0; i < 40; i += 3)
         way->steps.push_back({i, 0, 0});
     for (float i = 0; i < 40; i += 3)
@@ -61,10 +61,10 @@ TEST(WayThere, LeadsStraightToAGoalInSightClosePastAShip)
 }
 
 /// From the beach below the quay, and from behind the houses between which the way leads.
-TEST(WayThere, LeadsRoundQuayWallsAndHouses)
+TEST(MissionPath, LeadsRoundQuayWallsAndHouses)
 {
     Mission mission("level29");
-    WayThere& way = *WayThere::ToNext();
+    MissionPath& way = *MissionPath::ToNext();
     const LayerMask solid = Layers::Current().Mask({"Default", "IgnoreVehicleCollisions"});
     for (const Vector3& start : {Vector3{-108, 0.6f, 6}, Vector3{30, 1.3f, -62}, Vector3{95, 1.3f, -66}})
     {
@@ -83,21 +83,21 @@ TEST(WayThere, LeadsRoundQuayWallsAndHouses)
     }
 }
 
-TEST(WayThere, TellsWhoHasToTurnRoundToWhichSide)
+TEST(MissionPath, TellsWhoHasToTurnRoundToWhichSide)
 {
     TestWorld world;
-    const Handle<WayThere> way = world.New<WayThere>("way round to the left");
+    const Handle<MissionPath> way = world.New<MissionPath>("way round to the left");
     way->steps = {{0, 0, 0}, {-3, 0, 3}, {-6, 0, 4}, {-9, 0, 3}, {-10, 0, 0}, {-6, 0, -10}, {3, 0, -30}};
     world.Frame();
     EXPECT_EQ(way->Ahead({}, 1, Vector3::Forward()), way->steps[4]);
     EXPECT_EQ(way->Ahead({}, 1, -Vector3::Forward()), way->steps.back()) << "he has turned already";
 }
 
-TEST(WayThere, ADamagedLevelHasAnotherWayOrNone)
+TEST(MissionPath, ADamagedLevelHasAnotherWayOrNone)
 {
     TestWorld world;
     world.New<Waypoints::WaypointManager>("route");
-    const Handle<WayThere> way = world.New<WayThere>("way");
+    const Handle<MissionPath> way = world.New<MissionPath>("way");
     const auto load = [&](std::initializer_list<float> places) {
         const auto entry = std::make_shared<Levels::LevelElementSerializable>();
         (*entry->ElementParameters)[std::string("index")] = 0;
@@ -105,9 +105,9 @@ TEST(WayThere, ADamagedLevelHasAnotherWayOrNone)
         way->SetElementSerializable(entry);
     };
     load({1, 2}); // half a place
-    EXPECT_FALSE(WayThere::ToNext());
+    EXPECT_FALSE(MissionPath::ToNext());
     load({0, 0, 0, 1e12f, 0, 0});
-    EXPECT_TRUE(WayThere::ToNext());
+    EXPECT_TRUE(MissionPath::ToNext());
     EXPECT_LT(way->steps.size(), 1000u);
 }
 

@@ -636,7 +636,7 @@ TEST(RouteSearch, GoesRoundToWhatLiesBehindAndChangesLanesWhereThatIsShorter)
     RouteLine astray = line;
     const Vector3 nowhere{-1e30f, 0, 0};
     astray.LeadOn({&nowhere, 1});
-    EXPECT_TRUE(astray.AlongWayOn({})) << "nobody looks for ever";
+    EXPECT_TRUE(astray.AlongAfterStreet({})) << "nobody looks for ever";
 }
 
 TEST(GPSPath, IsAsWideInItsBends)

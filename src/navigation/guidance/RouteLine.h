@@ -52,9 +52,9 @@ public:
     /// The metres to where it passes nearest to the place, not far before or behind that part of it. None when it is empty.
     std::optional<float> AlongFrom(float along, const engine::Vector3& place) const;
     /// The metres to where it passes nearest to the place after it has left the street. None where it stays there.
-    std::optional<float> AlongWayOn(const engine::Vector3& place) const { return Nearest(place, onStreets, length); }
+    std::optional<float> AlongAfterStreet(const engine::Vector3& place) const { return Nearest(place, onStreets, length); }
     /// Likewise, before it reaches the street.
-    std::optional<float> AlongWayOut(const engine::Vector3& place) const { return Nearest(place, 0, offStreets); }
+    std::optional<float> AlongBeforeStreet(const engine::Vector3& place) const { return Nearest(place, 0, offStreets); }
 
 private:
     static std::vector<TrafficPointData> CollectPoints(const Lanes& path);

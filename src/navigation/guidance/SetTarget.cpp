@@ -18,10 +18,10 @@ namespace
 class SetTarget : public Levels::LevelElement
 {
 public:
-    Array<float> wayOn; ///< x and z of one place after another
+    Array<float> fromLane; ///< x and z of one place after another
 
 protected:
-    void ExchangeParameters(Levels::ParameterExchange& exchange) override { exchange.Optional("wayOn", wayOn); }
+    void ExchangeParameters(Levels::ParameterExchange& exchange) override { exchange.Optional("fromLane", fromLane); }
     virtual bool IsNow() const = 0;
 
     /// Also after the player has turned back time.
@@ -50,8 +50,8 @@ private:
         const Handle<Levels::GameFinishMonitor> goal = GameManager::Instance()->FinishMonitor;
         const Vector3 place = Position(), there = !stops.VisitedAll() ? stops.ActiveWaypoint->Position() : goal ? goal->Position() : place;
         std::vector<Vector3> way;
-        for (std::size_t i = 0; i + 1 < wayOn.size(); i += 2)
-            way.push_back({wayOn[i], place.y, wayOn[i + 1]});
+        for (std::size_t i = 0; i + 1 < fromLane.size(); i += 2)
+            way.push_back({fromLane[i], place.y, fromLane[i + 1]});
         if (way.empty())
             return gps.SetTargetPoint(gps.FindClosestTrafficPoints(place, false), place, there);
         const Spot street = gps.FindStreet(way.front());

@@ -1,6 +1,6 @@
 #include "TrafficGPS.h"
 
-#include "WayThere.h"
+#include "MissionPath.h"
 #include "engine/math/Approach.h"
 #include "engine/object/TheOne.h"
 #include "engine/object/World.h"
@@ -23,7 +23,7 @@ const Registered<TrafficGPS> registered;
 const Registered<ParkedCar> registeredParkedCar;
 
 constexpr float heightOfMap = 10001;
-constexpr float onWayOn = 4.5f;       ///< metres beside the way off the streets that still follow it
+constexpr float besidePath = 4.5f;    ///< metres beside the way off the streets that still follow it
 constexpr float onStreet = 2.2f;      ///< metres from the middle of a lane
 constexpr float turnedIn = 0.7f;      ///< cosine between a lane and who drives along it, and doesn't cross it
 constexpr float strayed = 10;         ///< metres from the way to a lane where another is looked for
@@ -74,10 +74,11 @@ Section TrafficGPS::FindClosestTrafficPoints(const Vector3& position, bool check
 
 // The target
 
-void TrafficGPS::SetTargetPoint(const Section& section, const Vector3& position, std::optional<Vector3> marked, std::vector<Vector3> wayOn)
+void TrafficGPS::SetTargetPoint(const Section& section, const Vector3& position, std::optional<Vector3> marked,
+                                std::vector<Vector3> fromLane)
 {
-    missions = {.marked = marked.value_or(position), .wayOn = std::move(wayOn)};
-    std::ranges::transform(missions.wayOn, missions.wayOn.begin(), OnGround);
+    missions = {.marked = marked.value_or(position), .fromLane = std::move(fromLane)};
+    std::ranges::transform(missions.fromLane, missions.fromLane.begin(), OnGround);
     if (section)
         missions.ends = {{section, position}};
     LeadTo(missions);
@@ -149,14 +150,14 @@ void TrafficGPS::OnUpdate()
         return;
     const float away = Distance(vehicle->Position(), Destination());
     const bool hasArrived = stage == Stage::Arrived;
-    if (goal && (hasArrived ? away > (goal.wayOn.empty() ? departure : leftGoal) : away < arrival))
+    if (goal && (hasArrived ? away > (goal.fromLane.empty() ? departure : leftGoal) : away < arrival))
     {
         if (ChosenPlace())
             return LeadTo(missions); // he has seen what he wanted to
         stage = hasArrived ? Stage::OnTheWay : Stage::Arrived;
         LeadAnew();
     }
-    if (currentFrame++ % std::max(1, updatePlayerPositionRate) == 0 && !FollowWayOn())
+    if (currentFrame++ % std::max(1, updatePlayerPositionRate) == 0 && !FollowOffStreet())
     {
         FindClosestTrafficPointsToPlayer();
         if (HasStrayed())
@@ -169,15 +170,15 @@ void TrafficGPS::OnUpdate()
 }
 
 /// Nearer to it than to any street, or about to turn off; notes how far.
-bool TrafficGPS::FollowWayOn()
+bool TrafficGPS::FollowOffStreet()
 {
     const Vector3 place = PlayersVehicle()->Position();
-    const std::optional<float> along = route.AlongWayOn(place), alongWayOut = route.AlongWayOut(place);
+    const std::optional<float> along = route.AlongAfterStreet(place), before = route.AlongBeforeStreet(place);
     if (!along)
         return false;
     const auto away = [&](float there) { return Distance(route.At(there).position, place); };
-    const float others = std::min(Distance(FindStreet(place).place, place), alongWayOut ? away(*alongWayOut) : INFINITY);
-    const float near = stage == Stage::TurningRound ? 0 : onWayOn; // he has just missed it, and is still beside it
+    const float others = std::min(Distance(FindStreet(place).place, place), before ? away(*before) : INFINITY);
+    const float near = stage == Stage::TurningRound ? 0 : besidePath; // he has just missed it, and is still beside it
     if (away(*along) <= std::max(near, others))
         stage = Stage::OffStreets, progress = *along;
     else if (stage == Stage::OffStreets)
@@ -190,11 +191,11 @@ bool TrafficGPS::HasStrayed() const
 {
     const Vehicle& vehicle = *PlayersVehicle();
     const Vector3 place = vehicle.Position(), forward = vehicle.Object().Forward();
-    const std::optional<float> along = route.AlongWayOut(place);
+    const std::optional<float> along = route.AlongBeforeStreet(place);
     if (!along)
         return false;
     const bool hasPassed = stage == Stage::TurningRound && vehicle.Velocity() > drivesOn &&
-                           Dot(closest.section.Heading(), forward) > turnedIn && Dot(way.wayOut[1] - place, forward) < room / 2;
+                           Dot(closest.section.Heading(), forward) > turnedIn && Dot(way.toLane[1] - place, forward) < room / 2;
     return hasPassed || Distance(route.At(*along).position, place) > strayed;
 }
 
@@ -217,7 +218,7 @@ bool TrafficGPS::Follows(const Vehicle& vehicle, const Spot& here) const
 {
     const Lane lane = here.section.from->lane;
     const float along = Dot(here.section.Heading(), vehicle.Object().Forward());
-    const bool crossesIt = !way.wayOut.empty() && lane != way.path.front() && along < turnedIn;
+    const bool crossesIt = !way.toLane.empty() && lane != way.path.front() && along < turnedIn;
     const bool isOnRoute = std::ranges::count(way.path | std::views::take(2), lane) > 0;
     return along >= -0.1f && !crossesIt && (isOnRoute || here.Along() >= 0);
 }
@@ -244,16 +245,16 @@ void TrafficGPS::LeadAnew()
     const Handle<Vehicle> vehicle = PlayersVehicle();
     if (vehicle)
         closest.place = vehicle->Position();
-    Way found = vehicle && goal && stage != Stage::Arrived ? FindRoute() : Way();
+    LaneRoute found = vehicle && goal && stage != Stage::Arrived ? FindRoute() : LaneRoute();
     if (found.path.empty())
         found.end = way.end;
     way = std::move(found);
     if (stage != Stage::Arrived)
-        stage = closest && !way.wayOut.empty() ? Stage::TurningRound : Stage::OnTheWay;
+        stage = closest && !way.toLane.empty() ? Stage::TurningRound : Stage::OnTheWay;
     ShowRoute();
 }
 
-Way TrafficGPS::FindRoute() const
+LaneRoute TrafficGPS::FindRoute() const
 {
     std::vector<Start> starts;
     if (closest)
@@ -261,30 +262,30 @@ Way TrafficGPS::FindRoute() const
     else
         starts = StartsFromYard();
     std::erase_if(starts, [](const Start& start) { return !start.spot; });
-    return FindWay(starts, goal, PriceOfTurning(), {.changesLanes = useTrafficPoints, .firstMatchEnds = firstMatchEnds});
+    return FindLaneRoute(starts, goal, PriceOfTurning(), {.changesLanes = useTrafficPoints, .firstMatchEnds = firstMatchEnds});
 }
 
 /// There one may turn either way.
 std::vector<Start> TrafficGPS::StartsFromYard() const
 {
-    std::vector<Vector3> wayOut = FindWayOut();
+    std::vector<Vector3> toLane = FindPathToLane();
     std::vector<Start> starts;
-    if (const Spot near = FindStreet(wayOut.back()))
+    if (const Spot near = FindStreet(toLane.back()))
         for (const Spot& spot : {near, streets.Across(near.place, near.section.Heading())})
         {
-            wayOut.back() = spot.place;
-            starts.push_back({.spot = spot, .wayOut = wayOut});
+            toLane.back() = spot.place;
+            starts.push_back({.spot = spot, .toLane = toLane});
         }
     return starts;
 }
 
 /// As the mission's way leads there, else straight.
-std::vector<Vector3> TrafficGPS::FindWayOut() const
+std::vector<Vector3> TrafficGPS::FindPathToLane() const
 {
     const Vector3 place = closest.place;
     const auto isOnStreet = [&](const Vector3& each) { return Distance(FindStreet(each).place, each) < onStreet; };
     std::vector<Vector3> way{place};
-    if (const Handle<WayThere> known = isOnStreet(place) ? nullptr : WayThere::ToNext())
+    if (const Handle<MissionPath> known = isOnStreet(place) ? nullptr : MissionPath::ToNext())
         for (const Vector3& step : known->From(place) | std::views::drop(1))
         {
             way.push_back(OnGround(step));
@@ -313,15 +314,15 @@ Start TrafficGPS::TurnRound() const
         return {};
     const float leftToTurn = (1 + Dot(ahead, forward)) / 2; // who stands across the street has turned half
     return {.spot = across,
-            .wayOut = {from, place, (place + across.place) / 2 + ahead * 2, across.place},
+            .toLane = {from, place, (place + across.place) / 2 + ahead * 2, across.place},
             .price = Distance(from, place) + PriceOfTurning() * leftToTurn * (stage == Stage::TurningRound ? 0.5f : 1)};
 }
 
 void TrafficGPS::ShowRoute()
 {
     route = way.path.empty() ? RouteLine() : RouteLine(way.path, way.end.section.from->pointId, way.end.place);
-    route.LeadOn(goal.wayOn);
-    route.ComeFrom(way.wayOut);
+    route.LeadOn(goal.fromLane);
+    route.ComeFrom(way.toLane);
     std::vector<RouteLine::Parked> parked;
     for (const Handle<ParkedCar>& car : World::Current().FindAll<ParkedCar>())
         parked.push_back({car->Position(), car->Object().Right(), car->Object().Forward()});
@@ -329,10 +330,10 @@ void TrafficGPS::ShowRoute()
     progress = 0;
     if (!route.IsEmpty())
     {
-        const std::optional<float> begun = way.wayOut.empty() ? route.Along({StartGroup(), closest.section.from->pointId}, 0)
-                                                              : route.AlongWayOut(PlayersVehicle()->Position());
+        const std::optional<float> begun = way.toLane.empty() ? route.Along({StartGroup(), closest.section.from->pointId}, 0)
+                                                              : route.AlongBeforeStreet(PlayersVehicle()->Position());
         progress = begun.value_or(0);
-        FollowWayOn();
+        FollowOffStreet();
     }
     ++routeVersion;
     onPatchChanged.Raise();

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "LaneRoute.h"
 #include "RouteLine.h"
-#include "Way.h"
 #include "engine/object/Component.h"
 
 namespace Trevalo
@@ -26,8 +26,8 @@ struct Guidance
 
     Stage stage = Stage::OnTheWay;
     Goal goal;
-    Way way;      ///< there
-    Spot closest; ///< where the player was when that last changed his way; no section before he has reached a street
+    LaneRoute way; ///< there
+    Spot closest;  ///< where the player was when that last changed his way; no section before he has reached a street
 
     bool operator==(const Guidance&) const = default;
 };
@@ -53,10 +53,10 @@ public:
     static engine::Handle<TrafficGPS> Instance();
     static void Describe(engine::Fields<TrafficGPS>& fields);
 
-    /// Without a section there is no target. The maps may mark another place; over `wayOn` one gets there from the street, from
+    /// Without a section there is no target. The maps may mark another place; over `fromLane` one gets there from the street, from
     /// both of its sides.
     void SetTargetPoint(const Section& section, const engine::Vector3& position, std::optional<engine::Vector3> marked = {},
-                        std::vector<engine::Vector3> wayOn = {});
+                        std::vector<engine::Vector3> fromLane = {});
     /// The player's own target, on a map. Who chooses the mission's has the whole way there again.
     void ChooseTarget(const engine::Vector3& place);
     /// What the maps marked before he chose another one; none while it is the target.
@@ -77,7 +77,7 @@ public:
     /// Metres that the vehicle has driven along the route.
     float Progress() const { return progress; }
     /// Metres along the route to where the vehicle is to turn round in the street; 0 when it isn't to.
-    float TurnsRoundAt() const { return stage == Stage::TurningRound ? Distance(way.wayOut[0], way.wayOut[1]) : 0; }
+    float TurnsRoundAt() const { return stage == Stage::TurningRound ? Distance(way.toLane[0], way.toLane[1]) : 0; }
     /// Metres along the route to where it leads on from beside the vehicle, which may turn round sooner, too.
     float LeadsOnFrom() const { return std::max(progress, 2 * TurnsRoundAt() - progress); }
     /// To the marked place, as every display says it: over the streets, and never less than straight there.
@@ -96,21 +96,21 @@ protected:
 private:
     void LeadTo(Goal next);
     void LeadAnew();
-    Way FindRoute() const;
+    LaneRoute FindRoute() const;
     std::vector<Start> StartsFromYard() const;
-    std::vector<engine::Vector3> FindWayOut() const;
+    std::vector<engine::Vector3> FindPathToLane() const;
     Start TurnRound() const;
     float PriceOfTurning() const;
     void ShowRoute();
     void ShowMarks();
 
-    const engine::Vector3& Destination() const { return goal.wayOn.empty() ? way.end.place : goal.marked; }
+    const engine::Vector3& Destination() const { return goal.fromLane.empty() ? way.end.place : goal.marked; }
     Spot FindSpotOf(const Vehicle& vehicle) const;
     bool Follows(const Vehicle& vehicle, const Spot& here) const;
     void FindClosestTrafficPointsToPlayer();
     bool HasMissedCorner(const Spot& spot) const;
     bool HasStrayed() const;
-    bool FollowWayOn();
+    bool FollowOffStreet();
 
     Streets streets;
     Goal missions; ///< where the mission leads

@@ -1,20 +1,20 @@
 #pragma once
 
-#include "WayBack.h"
+#include "ReturnMap.h"
 #include "engine/data/Array.h"
 #include "mission/level/LevelElement.h"
 
 namespace Trevalo
 {
 /// The way to one place of a mission's route, or to its goal, also where there are no streets.
-class WayThere : public Levels::LevelElement
+class MissionPath : public Levels::LevelElement
 {
 public:
     int index = 0;                      ///< of the place; the goal's is that after the last one
     std::vector<engine::Vector3> steps; ///< a few metres from each other
 
     /// To what comes next in the mission. None where the player finds the way himself.
-    static engine::Handle<WayThere> ToNext();
+    static engine::Handle<MissionPath> ToNext();
 
     /// As far on as one can go straight from there, with so much room on both sides, or with less where that saves a long detour.
     /// Who faces away from it, a metre that way, is led to the side to which the way turns.
@@ -31,7 +31,7 @@ protected:
 private:
     std::vector<engine::Vector3>::const_iterator Nearest(const engine::Vector3& place) const;
 
-    WayBack wayBack;
+    ReturnMap returnMap;
     engine::Array<float> places; ///< x, y and z of its corners
 };
 }

@@ -1,4 +1,4 @@
-#include "WayThere.h"
+#include "MissionPath.h"
 
 #include "engine/object/World.h"
 #include "navigation/WaypointManager.h"
@@ -11,7 +11,7 @@ namespace Trevalo
 {
 namespace
 {
-const Registered<WayThere> registered;
+const Registered<MissionPath> registered;
 constexpr float stride = 3;     ///< metres between two steps, at most
 constexpr float farthest = 600; ///< metres from one corner to the next, on any map; a damaged level may say more
 constexpr float besideWay = 15; ///< metres from it that still belong to it
@@ -21,19 +21,19 @@ constexpr float close = 6;      ///< metres to a step that is beside him
 constexpr int alongWay = 4;     ///< steps ahead of who can go nowhere straight; one beside him would lead him aside, or back
 }
 
-Handle<WayThere> WayThere::ToNext()
+Handle<MissionPath> MissionPath::ToNext()
 {
-    const std::vector<Handle<WayThere>> ways = World::Current().FindAll<WayThere>();
-    const auto isNext = [](const Handle<WayThere>& way) {
+    const std::vector<Handle<MissionPath>> ways = World::Current().FindAll<MissionPath>();
+    const auto isNext = [](const Handle<MissionPath>& way) {
         return !way->steps.empty() && way->index == Waypoints::WaypointManager::Instance()->ActiveWaypointIndex;
     };
     const auto found = std::ranges::find_if(ways, isNext);
     return found == ways.end() ? nullptr : *found;
 }
 
-void WayThere::ExchangeParameters(Levels::ParameterExchange& exchange) { exchange.Required("index", index).Required("places", places); }
+void MissionPath::ExchangeParameters(Levels::ParameterExchange& exchange) { exchange.Required("index", index).Required("places", places); }
 
-void WayThere::ElementParametersLoaded()
+void MissionPath::ElementParametersLoaded()
 {
     LevelElement::ElementParametersLoaded();
     steps.clear();
@@ -46,12 +46,12 @@ void WayThere::ElementParametersLoaded()
     }
 }
 
-std::vector<Vector3>::const_iterator WayThere::Nearest(const Vector3& place) const
+std::vector<Vector3>::const_iterator MissionPath::Nearest(const Vector3& place) const
 {
     return std::ranges::min_element(steps, {}, [&](const Vector3& step) { return SquaredLength(step - place); });
 }
 
-Vector3 WayThere::Ahead(const Vector3& from, float room, const Vector3& facing) const
+Vector3 MissionPath::Ahead(const Vector3& from, float room, const Vector3& facing) const
 {
     const auto nearest = Nearest(from);
     const auto shortest = nearest + std::min<std::ptrdiff_t>(alongWay, steps.end() - nearest - 1);
@@ -72,15 +72,15 @@ Vector3 WayThere::Ahead(const Vector3& from, float room, const Vector3& facing) 
     return turnsHere ? *shortest : straight;
 }
 
-Vector3 WayThere::Lead(const Vector3& from, float room, const Vector3& facing)
+Vector3 MissionPath::Lead(const Vector3& from, float room, const Vector3& facing)
 {
-    wayBack.Explore(steps, room);
+    returnMap.Explore(steps, room);
     const Vector3 ahead = Ahead(from, room, facing), beside = *Nearest(from);
     const bool isThere = Distance(beside, from) < besideWay && IsFree(from, beside, 0);
-    return isThere || IsFree(from, ahead, room) ? ahead : wayBack.Ahead(from, room).value_or(ahead);
+    return isThere || IsFree(from, ahead, room) ? ahead : returnMap.Ahead(from, room).value_or(ahead);
 }
 
-std::vector<Vector3> WayThere::From(const Vector3& place) const
+std::vector<Vector3> MissionPath::From(const Vector3& place) const
 {
     const auto nearest = Nearest(place);
     return nearest == steps.end() || Distance(*nearest, place) > besideWay ? std::vector<Vector3>()

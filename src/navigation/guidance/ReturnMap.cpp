@@ -1,4 +1,4 @@
-#include "WayBack.h"
+#include "ReturnMap.h"
 
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
@@ -63,9 +63,9 @@ bool IsFree(const Vector3& from, const Vector3& to, float room)
            !HasWallBelow(from, to);
 }
 
-WayBack::Square WayBack::SquareOf(const Vector3& place) { return {int(std::lround(place.x / wide)), int(std::lround(place.z / wide))}; }
+ReturnMap::Square ReturnMap::SquareOf(const Vector3& place) { return {int(std::lround(place.x / wide)), int(std::lround(place.z / wide))}; }
 
-void WayBack::Explore(const std::vector<Vector3>& way, float room)
+void ReturnMap::Explore(const std::vector<Vector3>& way, float room)
 {
     if (found.empty())
         for (const Vector3& step : way)
@@ -89,7 +89,7 @@ void WayBack::Explore(const std::vector<Vector3>& way, float room)
     }
 }
 
-std::optional<Vector3> WayBack::Ahead(const Vector3& from, float room) const
+std::optional<Vector3> ReturnMap::Ahead(const Vector3& from, float room) const
 {
     const auto here = places.find(SquareOf(from));
     if (here == places.end())

@@ -8,9 +8,9 @@ namespace Trevalo::Traffic_v2
 /// What the player is led to.
 struct Goal
 {
-    std::vector<Spot> ends;             ///< beside it in its street, and in the lane across
-    engine::Vector3 marked;             ///< on the maps
-    std::vector<engine::Vector3> wayOn; ///< to there, if it lies off the streets: one turns off to it from either lane
+    std::vector<Spot> ends;                ///< beside it in its street, and in the lane across
+    engine::Vector3 marked;                ///< on the maps
+    std::vector<engine::Vector3> fromLane; ///< to there, if it lies off the streets: one turns off to it from either lane
 
     explicit operator bool() const { return !ends.empty(); }
     bool operator==(const Goal&) const = default;
@@ -20,21 +20,21 @@ struct Goal
 struct Start
 {
     Spot spot;
-    std::vector<engine::Vector3> wayOut; ///< to there, unless he is in it already
+    std::vector<engine::Vector3> toLane; ///< to there, unless he is in it already
     float price = 0;                     ///< of that, in metres
     float slack = 0;                     ///< metres past a goal that don't count yet
 };
 
 /// From a start to one of the goal's ends.
-struct Way
+struct LaneRoute
 {
-    std::vector<engine::Vector3> wayOut;
+    std::vector<engine::Vector3> toLane;
     Lanes path; ///< none where nothing leads there
     Spot end;
 
-    bool operator==(const Way&) const = default;
+    bool operator==(const LaneRoute&) const = default;
 };
 
 /// The shortest one of all. To a goal that stands in the street one would turn round there, if it is across.
-Way FindWay(const std::vector<Start>& starts, const Goal& goal, float priceOfTurning, RouteSearch search);
+LaneRoute FindLaneRoute(const std::vector<Start>& starts, const Goal& goal, float priceOfTurning, RouteSearch search);
 }

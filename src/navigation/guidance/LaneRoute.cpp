@@ -1,13 +1,13 @@
-#include "Way.h"
+#include "LaneRoute.h"
 
 #include "RouteLine.h"
 #include "traffic/town/TrafficLineGroup.h"
 
 namespace Trevalo::Traffic_v2
 {
-Way FindWay(const std::vector<Start>& starts, const Goal& goal, float priceOfTurning, RouteSearch search)
+LaneRoute FindLaneRoute(const std::vector<Start>& starts, const Goal& goal, float priceOfTurning, RouteSearch search)
 {
-    Way best;
+    LaneRoute best;
     float least = INFINITY;
     for (const Start& start : starts)
         for (const Spot& end : goal.ends)
@@ -18,10 +18,10 @@ Way FindWay(const std::vector<Start>& starts, const Goal& goal, float priceOfTur
             Lanes path = search.Find();
             if (path.empty())
                 continue;
-            const bool turnsThere = goal.wayOn.empty() && end != goal.ends.front();
+            const bool turnsThere = goal.fromLane.empty() && end != goal.ends.front();
             const float metres = RouteLine(path, point, end.place).Length() - start.spot.Along();
             if (const float cost = start.price + metres + (turnsThere ? priceOfTurning : 0); cost < least)
-                least = cost, best = {start.wayOut, std::move(path), end};
+                least = cost, best = {start.toLane, std::move(path), end};
         }
     return best;
 }

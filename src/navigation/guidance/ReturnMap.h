@@ -13,7 +13,7 @@ namespace Trevalo
 bool IsFree(const engine::Vector3& from, const engine::Vector3& to, float room);
 
 /// From anywhere on land back to a way, round houses and water. It is found outwards from the way, a little in each call.
-class WayBack
+class ReturnMap
 {
 public:
     void Explore(const std::vector<engine::Vector3>& way, float room);
