@@ -146,7 +146,7 @@ bool CarCameras::IsTurning() const { return glides || std::abs(viewRest.value.x)
 
 void CarCameras::SetDistance(float value)
 {
-    distance = currentDistance = shownView.z = value;
+    currentDistance = shownView.z = value;
     viewRest.value.z = viewRest.speed.z = 0;
 }
 

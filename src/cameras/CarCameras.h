@@ -50,7 +50,7 @@ public:
     float Nearness() const override { return distanceMin / std::max(distance, 0.01f); }
 
     // At once, without easing.
-    void SetDistance(float value);
+    void SetDistance(float value); ///< from where it goes on to the wanted one
     void SetInPlaceImmediately();
     bool IsTurning() const; ///< to another view
 
