@@ -203,15 +203,17 @@ TEST(CrashInvulnerabilityIndicator, IsThereWhileCrashesMeanNothing)
     const Handle<CrashHandling> crashes = hud.New<CrashHandling>("crashes");
     crashes->SetEnabled(false);
     const Handle<StageObjectAnimation> slide = Slide(hud);
-    const Handle<SceneObject> time = hud.NewObject("time");
-    time->SetActive(false);
+    const Handle<SceneObject> panels = hud.NewObject("panels"), time = hud.NewObject("time");
+    panels->SetActive(false);
+    for (const Handle<SceneObject>& part : {time, Handle(&slide->Object())})
+        part->SetParent(panels);
     const Handle<RoundProgress> progress = time->Add<RoundProgress>();
     progress->stageObjectAnimation = time->Add<StageObjectAnimation>();
     progress->stageObjectAnimation->animationData = slide->animationData;
-    time->SetActive(true);
-    const Handle<CrashInvulnerabilityIndicator> indicator = hud.New<CrashInvulnerabilityIndicator>("indicator");
+    const Handle<CrashInvulnerabilityIndicator> indicator = panels->Add<CrashInvulnerabilityIndicator>();
     indicator->roundProgress = progress;
     indicator->enablingAnimation = slide;
+    panels->SetActive(true);
     hud.Frame();
     const auto place = [&] { return slide->Object().LocalPosition().x; };
     crashes->InvulnerabilityCanceled.Raise(); // nothing was there
@@ -220,6 +222,19 @@ TEST(CrashInvulnerabilityIndicator, IsThereWhileCrashesMeanNothing)
     crashes->InvulnerabilityStarted.Raise(3);
     hud.Run(2.9f);
     EXPECT_FLOAT_EQ(place(), 10);
+    hud.Run(1.2f);
+    EXPECT_FLOAT_EQ(place(), 0);
+
+    panels->SetActive(false); // behind a menu, in which he is given another go
+    crashes->InvulnerabilityStarted.Raise(3);
+    panels->SetActive(true);
+    hud.Run(2);
+    EXPECT_FLOAT_EQ(place(), 10);
+    panels->SetActive(false);
+    hud.Run(5);
+    panels->SetActive(true);
+    hud.Run(0.9f);
+    EXPECT_FLOAT_EQ(place(), 10) << "the rest of it is still ahead";
     hud.Run(1.2f);
     EXPECT_FLOAT_EQ(place(), 0);
 }

@@ -85,7 +85,11 @@ TEST(FollowVehicleFinish, AWrongDistanceMayLastFiveSecondsEachTime)
     recorder.StopRewind(StopRewindMethod::Regular);
     mission.Hold(46, 4.5f);
     EXPECT_EQ(mission.Game().GameState(), GameState::Playing) << "all five seconds lie ahead again";
-    mission.Hold(46, 1);
+    MenuManager::Instance().OpenMenu("PauseMenu");
+    mission.Wait(2);
+    MenuManager::Instance().CloseMenu("PauseMenu");
+    mission.RunUntil([&] { return !mission.Game().IsPaused(); }, 5);
+    mission.Hold(46, 1); // a pause changes nothing
     EXPECT_EQ(mission.Game().FailureCause, Gameplay::FailureCause::TooFar);
 }
 

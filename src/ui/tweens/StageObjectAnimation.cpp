@@ -119,6 +119,8 @@ void StageObjectAnimation::UnPause()
 
 void StageObjectAnimation::StartAnimationTasklet(float startTime)
 {
+    if (!Object().IsActive())
+        return;
     player.Stop(); // else the one before plays on, and tells once more that it is over
     isPlaying = true;
     InitAnimations();

@@ -51,9 +51,11 @@ public:
 
     static void Describe(engine::Fields<StageObjectAnimation>& fields);
 
+    // An inactive object doesn't play.
     void Play() { Play(animationStartTime); }
     void Play(float startTime);
     void PlayReverse(float startTime = 0);
+
     void Rewind() { Show(false, 0); }
     void RewindReversed() { Show(true, 0); }
     void SetLastFrame() { Show(false, animationTime); }

@@ -16,17 +16,36 @@ void RoundProgress::OnCreate()
     On(stageObjectAnimation->AnimationFinished, [this] { OnTimePassed(); });
 }
 
+void RoundProgress::OnEnable()
+{
+    if (const std::optional<float> from = std::exchange(goesOnAt, std::nullopt))
+        stageObjectAnimation->Play(*from);
+}
+
+void RoundProgress::OnDisable()
+{
+    if (stageObjectAnimation && IsRunning() && !IsPaused())
+        goesOnAt = CurrentTime();
+}
+
 void RoundProgress::PlayProgress(float time)
 {
     stageObjectAnimation->animationTime = time;
-    stageObjectAnimation->Play();
+    if (IsActiveAndEnabled())
+        stageObjectAnimation->Play();
+    else
+        goesOnAt = 0;
 }
 
-void RoundProgress::StopProgress() { stageObjectAnimation->Stop(); }
+void RoundProgress::StopProgress()
+{
+    goesOnAt.reset();
+    stageObjectAnimation->Stop();
+}
 
 void RoundProgress::ResetProgress()
 {
-    stageObjectAnimation->Stop();
+    StopProgress();
     stageObjectAnimation->Rewind();
 }
 

@@ -2,11 +2,13 @@
 
 #include "engine/object/Component.h"
 
+#include <optional>
+
 namespace Trevalo
 {
 class StageObjectAnimation;
 
-/// Shows a time that runs out. What that looks like is up to its animation.
+/// Shows a time that runs out. What that looks like is up to its animation. While it is hidden, as behind a menu, its time stands still.
 class RoundProgress : public engine::Component
 {
 public:
@@ -17,7 +19,7 @@ public:
     static void Describe(engine::Fields<RoundProgress>& fields);
 
     void PlayProgress(float time); ///< seconds
-    void StopProgress(); ///< without telling
+    void StopProgress();           ///< without telling
     void ResetProgress();
     void PauseProgress();
     void UnPauseProgress();
@@ -30,5 +32,10 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    std::optional<float> goesOnAt; ///< seconds, once it is shown
 };
 }
