@@ -6,6 +6,7 @@
 #include "mission/EndingShow.h"
 #include "mission/GameSettings.h"
 #include "mission/level/LevelDataManager.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "scoring/Score.h"
 
 using namespace engine;
@@ -25,6 +26,8 @@ void MissionRun::PlayEndGameAnimation(Gameplay::GameResult result)
     GameResult = result;
     SetState(GameState::EndGameAnimation);
     IsGameStarted = false;
+    if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
+        recorder->GiveUp(); // first: what the run was like is read from now on
     if (result == GameResult::Finished)
         Score->CalculatePoints();
     // Before anybody speaks: who ends the program meanwhile keeps what the run has brought.

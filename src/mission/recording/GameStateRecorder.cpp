@@ -49,7 +49,6 @@ void GameStateRecorder::OnStart()
     if (!game)
         return;
     On(game->LevelLoaded, &GameStateRecorder::HandleLevelLoaded);
-    On(game->EndGameAnimationStarted, &GameStateRecorder::GiveUp);
     On(game->GameRestart, &GameStateRecorder::StopRecording);
     On(game->GameFinished, &GameStateRecorder::StopRecording);
 }
@@ -215,7 +214,7 @@ void GameStateRecorder::StopRewind(StopRewindMethod method)
     StartRecording();
 }
 
-/// The mission has ended in a rewind: it is lost where it was, and not where the player looked last.
+/// The mission ends in a rewind: it is lost where it was, and not where the player looked last.
 void GameStateRecorder::GiveUp()
 {
     if (!IsTurningBack())

@@ -77,6 +77,7 @@ public:
     void StartRewind();
     void SetTime(float time); ///< within what was recorded; only while the player chooses
     void StopRewind(StopRewindMethod method);
+    void GiveUp();
 
     void StartRecording();
     void StopRecording();
@@ -92,7 +93,6 @@ private:
     void Tell(void (IObjectStateRecorder::*what)(Parameters...), Parameters... parameters);
     void HandleLevelLoaded();
     void ResetRecorderState();
-    void GiveUp();
     engine::Routine AnimateForcedTimeRewind(float recordingTimeFrom, float recordingTimeTo);
     void SetTimeInternal(float time);
     void MoveTo(float time);

@@ -7,6 +7,7 @@
 #include "engine/sprite/HitBox.h"
 #include "engine/sprite/Sprite.h"
 #include "hud/bars/ProgressBar.h"
+#include "hud/endscreen/EndScreen.h"
 #include "levels/Mission.h"
 #include "levels/TriggerZoneFinish.h"
 #include "levels/things/Obstacle.h"
@@ -248,6 +249,8 @@ TEST_F(Rewind, WhoGivesUpHasLostWhereTheCrashWas)
     EXPECT_EQ(Story(), "EndGameAnimation (Idle) swing");
     EXPECT_LT(Distance(Game().Vehicle->Position(), there), 0.2f);
     EXPECT_FALSE(Game().IsPaused());
+    const std::string driven = TextUtils::TimeFormater(Game().ElapsedTime);
+    EXPECT_TRUE(RunUntil([&] { return EndScreen::Instance()->timeFont->Text() == driven; }, 10)) << driven;
 }
 
 TEST_F(Rewind, WhatWasPassedWaitsForThePlayerAgain)
