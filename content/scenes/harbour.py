@@ -253,8 +253,9 @@ bay = [
     {"name": "end of the bay", "children": [*(stretch | {"BuoyLine": {}} for stretch in along(BAY, 1, 5, "boom", layer=SHORE)), *buoys]},
     {"name": "island", "position": [-90, 0, 190], "layer": SHORE, "CapsuleCollider": {"radius": 25, "height": 80}},
     {"name": "adrift", "children": adrift},
-    {"name": "deep water", "position": [0, -2.6, 208], "layer": "Zone", "BoxCollider": {"size": [840, 4, 414], "isTrigger": True}, "EndGameTrigger": {"isWater": True},
-     "EndGameTriggerSwitcher": {"steeringToTrigger": "Car", "changeTriggerTimeTo": .1}},
+    *({"name": "deep water", "position": [x, top - 2, 208], "layer": "Zone", "BoxCollider": {"size": [wide, 4, 414], "isTrigger": True}, "EndGameTrigger": {"isWater": True},
+       "EndGameTriggerSwitcher": {"steeringToTrigger": "Car", "changeTriggerTimeTo": .1}}
+      for x, wide, top in ((-250, 340, -.6), (170, 500, 0))),  # one wades at the beach; who falls off the quay would soon be out of sight
     {"template": "models/fountain", "position": [-8, 1.3, -24], "parts": {"pool": {
         "MeshRenderer": {"materials": ["materials/water"], "castsShadows": False}, "PoolWater": {"TextureLayers": [{"LeftRight": [0, .06], "ForwardBack": [0, .04]}]}}},
      "children": [{"name": "jet", "position": [0, 2.35, 0], "rotation": [-90, 0, 0], "ParticleSystem": {

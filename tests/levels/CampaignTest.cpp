@@ -386,7 +386,8 @@ TEST_P(Campaign, DISABLED_IsSeenWell)
     const auto watch = [&] {
         const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
         const GameManager& game = mission.Game();
-        if (game.GameState() != GameState::Playing || cameras.GetCurrentCamera() != Camera::Main() ||
+        const bool isPaused = GameTime().Scale() == 0; // the camera catches up at once then
+        if (game.GameState() != GameState::Playing || isPaused || cameras.GetCurrentCamera() != Camera::Main() ||
             cameras.CurrentCamType() != CameraType::Outside)
             return last.reset();
         const SceneObject& camera = Camera::Main()->Object();

@@ -215,10 +215,11 @@ TEST(LostMission, AShipThatNobodyWaitsOnLosesNothingButTime)
 
 TEST(LostMission, BelowTheQuayIsWater)
 {
-    Mission mission("level45");
+    Mission mission("level27");
     mission.Start();
     mission.Put({-16, 1.4f, 8}, 0);
     ASSERT_TRUE(mission.RunUntil([] { return GameStateRecorder::IsTurningBack(); }, 10));
+    EXPECT_GT(mission.Game().Vehicle->Position().y + mission.Game().VehicleSize.cabBounds.Max().y, 0) << "the quad is out of sight";
     EXPECT_STREQ(TextOf(mission.Game().FailureCause), "You drove into the water");
     CrashHandling::Instance()->EndGame();
     ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 10));
