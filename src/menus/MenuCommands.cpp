@@ -56,7 +56,7 @@ void CloseMenuMissionDescription::HandlePressed(Button& pressed)
         description->OnMissionDescriptionClosed();
     CloseMenuCommand::HandlePressed(pressed);
     if (const engine::Handle<GameManager> game = GameManager::Instance())
-        game->PauseLevel(MenuManager::Instance().WindowsInCycle() > 0); // the pause menu of who has turned away meanwhile
+        game->PauseLevel(false);
 }
 
 void CloseMenuAtStart::Describe(engine::Fields<CloseMenuAtStart>& fields) { fields.Add<&CloseMenuAtStart::menuName>(); }

@@ -189,24 +189,45 @@ TEST(Story, GivesTheDisplaysBackAlsoToWhoTurnsAwayAsItEnds)
     EXPECT_TRUE(PlaceToPress(*mission.world.Find("pause")->FindBelow<ObserverCollider>()));
 }
 
-TEST(Story, LeavesTheGameToThePauseMenuAlsoUnderAnotherWindow)
+TEST(Story, GoesOnOnlyOnceThePauseMenuIsLeft)
 {
-    for (const auto& [level, window] :
-         {std::pair{"level15", "Settings"}, {"level05", "MissionDescription"}}) // that one opens after the talk
+    for (const std::string moment : {"while it loads", "as somebody speaks", "as they leave"})
     {
+        SCOPED_TRACE(moment);
+        const bool isLoading = moment == "while it loads", isEnding = moment == "as they leave";
         Mission mission("level03", true);
-        BeginAndLookElsewhere(mission, 0.5f, level);
         MenuManager& menus = MenuManager::Instance();
-        if (window == std::string("Settings"))
-            menus.OpenMenu(window);
-        Story::StoryManager::Instance()->SkipDialog(); // it was ending already
-        mission.Wait(3);
-        ASSERT_TRUE(menus.GetMenu(window)->IsOpenOrOpening());
-        mission.world.input->Hold(Key::Escape).Release(Key::Escape);
-        mission.Wait(0.5f);
-        EXPECT_TRUE(mission.Game().IsPaused()) << window;
-        menus.CloseMenu("PauseMenu");
-        EXPECT_FALSE(mission.Game().IsPaused()) << window;
+        const auto seen = [&] {
+            mission.Wait(1);
+            return menus.CurrentMenu() ? menus.CurrentMenu()->Object().Name() : "";
+        };
+        const auto press = [&](Key key) {
+            mission.world.input->Hold(key).Release(key);
+            return seen();
+        };
+        Settings::Chosen().SetLevelName("level05"); // it is described after the talk
+        mission.Game().LoadLevel(false);
+        mission.Wait(isLoading ? 0.1f : 1.5f);
+        EXPECT_EQ(Mission::IsTold(), !isLoading);
+        if (isEnding)
+            Story::StoryManager::Instance()->SkipDialog();
+        mission.Wait(isEnding ? 0.4f : 0);
+        mission.world.SetPaused(true); // the player turns to another program
+        mission.Wait(1);
+        mission.world.SetPaused(false);
+        EXPECT_EQ(seen(), "PauseMenu");
+        menus.OpenMenu("Settings");
+        EXPECT_EQ(seen(), "Settings");
+        EXPECT_EQ(press(Key::Escape), "PauseMenu");
+        EXPECT_TRUE(mission.Game().IsPaused());
+
+        EXPECT_EQ(press(Key::Escape), isEnding ? "MissionDescription" : "StoryMenu");
+        Story::StoryManager::Instance()->SkipDialog();
+        EXPECT_EQ(seen(), "MissionDescription");
+        EXPECT_TRUE(mission.Game().IsPaused());
+        EXPECT_EQ(press(Key::Return), "");
+        EXPECT_FALSE(mission.Game().IsPaused());
+        EXPECT_TRUE(PlaceToPress(*mission.world.Find("pause")->FindBelow<ObserverCollider>())) << "the displays are away";
     }
 }
 

@@ -136,3 +136,12 @@ TEST_F(PauseTest, AMissionThatLoadsMeanwhileWaitsUnderTheMenu)
         EXPECT_FALSE(IsPaused());
     }
 }
+
+TEST_F(PauseTest, AMissionThatLoadsMeanwhileWaitsUnderTheSettingsToo)
+{
+    for (const char* menu : {"PauseMenu", "SettingsMenu"})
+        menus.OpenMenu(menu);
+    hud.game->PauseLevel(false);
+    hud.game->LevelLoaded.Raise();
+    EXPECT_TRUE(IsPaused());
+}

@@ -4,7 +4,6 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Texture.h"
 #include "engine/sprite/TextSprite.h"
-#include "ui/menus/MenuWindow.h"
 #include "ui/tweens/StageObjectAnimation.h"
 
 #include <algorithm>
@@ -83,15 +82,8 @@ void StoryLineWindow::PlayMessage(const LineData& data)
 Routine StoryLineWindow::Wait(float seconds)
 {
     waitTime = seconds;
-    for (float waited = 0; waited < waitTime; waited += IsSeen() ? GameTime().RealDelta() : 0)
+    for (float waited = 0; waited < waitTime; waited += StoryManager::IsSeen() ? GameTime().RealDelta() : 0)
         co_await NextFrame();
-}
-
-/// Behind the pause menu, or another program, nobody reads.
-bool StoryLineWindow::IsSeen() const
-{
-    const Handle<MenuWindow> menu = FindAbove<MenuWindow>();
-    return !World::Current().IsPaused() && (!menu || menu->IsOpenOrOpening());
 }
 
 Routine StoryLineWindow::DisplayAllLines(LineData data)

@@ -10,6 +10,7 @@
 #include "ui/input/ButtonCommand.h"
 #include "ui/menus/DimmManager.h"
 #include "ui/menus/MenuManager.h"
+#include "ui/menus/MenuWindow.h"
 
 #include <algorithm>
 
@@ -106,9 +107,8 @@ void StoryManager::PlayDialog(DialogType type)
     SetupDialogWindows();
     if (type == DialogType::Start)
     {
-        MenuManager::Instance().OpenMenu("StoryMenu", false);
-        GameManager::Instance()->PauseLevel(false);
-        return OpenWindows();
+        StartRoutine(BeginOnceSeen());
+        return;
     }
     const Handle<DimmManager> darkness = DimmManager::Instance();
     const auto showMenus = [this] {
@@ -131,6 +131,28 @@ void StoryManager::PlayDialog(DialogType type)
     });
     isDark = true;
     darkness->EnableDimm(true, DimmLayer::TotalBlack);
+}
+
+bool StoryManager::IsSeen()
+{
+    const Handle<MenuWindow> page = MenuManager::Instance().CurrentMenu();
+    return !World::Current().IsPaused() && (!page || page->Object().Name() == "StoryMenu");
+}
+
+Routine StoryManager::BeginOnceSeen()
+{
+    GameManager::Instance()->PauseLevel(!IsSeen()); // the mission has just loaded, and runs
+    co_await Until(IsSeen);
+    MenuManager::Instance().OpenMenu("StoryMenu", false);
+    GameManager::Instance()->PauseLevel(false);
+    OpenWindows();
+}
+
+/// What follows, such as the mission's description, would cover the pause menu.
+Routine StoryManager::EndOnceSeen()
+{
+    co_await Until(IsSeen);
+    End();
 }
 
 void StoryManager::SetupDialogWindows()
@@ -208,7 +230,7 @@ void StoryManager::FinishDialog()
 void StoryManager::HandleWindowClosed()
 {
     if (isFinishing && --windowsOpened <= 0)
-        End();
+        StartRoutine(EndOnceSeen());
 }
 
 void StoryManager::End()

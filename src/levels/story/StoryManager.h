@@ -53,7 +53,6 @@ private:
     void ShowLine(const std::string& line);
     engine::Routine DisplayAllLines(LineData data);
     engine::Routine Wait(float seconds);
-    bool IsSeen() const;
 
     float waitTime = 0; ///< real seconds of this step; 0 ends it
     engine::Subscription moving;
@@ -90,6 +89,8 @@ public:
     bool HasEndStory() const { return HasLines(DialogType::End); }
     DialogType CurrentDialogType() const { return currentDialogType; }
     bool IsTold() const { return bool(currentDialog); }
+    /// Behind the pause menu, or another program, nobody reads.
+    static bool IsSeen();
     /// Nothing follows for a story that there isn't.
     void PlayDialog(DialogType type);
     void PlayLvlFailedAnimation();
@@ -104,6 +105,8 @@ private:
     bool HasLines(DialogType type) const;
     void LoadStory();
     void SetupDialogWindows();
+    engine::Routine BeginOnceSeen();
+    engine::Routine EndOnceSeen();
     void OpenWindows();
     void PlayFrom(std::size_t index);
     void FinishDialog();
