@@ -57,17 +57,19 @@ void RamAt(Mission& mission, const Vector3& place, const Vector3& way)
 /// From a side where nothing else stands before it.
 void Ram(Mission& mission, const SceneObject& thing)
 {
-    const Layers& layers = Layers::Current();
-    const LayerMask standing = ~layers.Mask({"IgnoreVehicleCollisions"});
-    const Vector3 straight = WayTo(mission, thing.Position());
+    const LayerMask standing = ~Layers::Current().Mask({"IgnoreVehicleCollisions"});
+    const Vector3 straight = WayTo(mission, thing.Position()), half = mission.Game().VehicleSize.totalBounds.extents;
+    const float room = half.x + 0.2f, runUp = 7 + half.z;
+    const auto isFree = [&](const Vector3& from, const Vector3& way) {
+        const std::optional<Hit> first = World::Current().Get<Physics>().SphereCast({from + Vector3::Up() * (room + 0.2f), way}, room,
+                                                                                    runUp, standing, Triggers::Ignore, AtStart::Report);
+        return !first || IsPartOf(first->object, thing);
+    };
     for (float turn = 0; turn < 360; turn += 20)
     {
-        const Vector3 way = Quaternion::Euler(0, turn, 0) * straight;
-        const Ray ray{thing.Position() - way * 9 + Vector3::Up() * 1.4f, way};
-        const std::optional<Hit> first =
-            World::Current().Get<Physics>().SphereCast(ray, 1.2f, 9, standing, Triggers::Ignore, AtStart::Report);
-        if (!first || IsPartOf(first->object, thing))
-            return RamAt(mission, thing.Position(), way);
+        const Vector3 way = Quaternion::Euler(0, turn, 0) * straight, place = thing.Position();
+        if (isFree(place - way * runUp, way) && isFree(place - way * 2, -way)) // back too: from within a house one sees no wall
+            return RamAt(mission, place, way);
     }
     ADD_FAILURE() << thing.Name() << " can't be reached";
 }
@@ -191,7 +193,8 @@ void Lose(int number)
     if (rock != rocks.end())
         EXPECT_TRUE(hit && hit->Name() == rock->hit) << NameOfLevel(number) << " " << name;
     else if (threat.strike == Ram)
-        EXPECT_TRUE(IsPartOf(hit, *thing)) << NameOfLevel(number) << " " << thing->Name();
+        EXPECT_TRUE(IsPartOf(hit, *thing) || (hit && std::ranges::count(threat.things, hit->Name()) > 0)) // or the crate beside it
+            << NameOfLevel(number) << " " << thing->Name() << ", but " << (hit ? hit->Name() : "nothing");
 }
 }
 
