@@ -62,10 +62,6 @@ engine::Routine TurnEasedFromNow(Animator::Transform transform, Vector3 to, floa
 }
 }
 
-engine::Routine Animator::MoveTo(Transform t, Vector3 to, float time)
-{
-    return ChangeFromNow(game, t, position, setPosition, to, time, Ease::Linear);
-}
 engine::Routine Animator::MoveTo(Transform t, Vector3 from, Vector3 to, float time)
 {
     return Change(game, t, setPosition, from, to, time, Ease::Linear);
@@ -78,10 +74,6 @@ engine::Routine Animator::MoveTo(Transform t, Vector3 from, Vector3 to, float ti
 {
     return Change(game, t, setPosition, from, to, time, ease);
 }
-engine::Routine Animator::MoveToRealTime(Transform t, Vector3 to, float time)
-{
-    return ChangeFromNow(real, t, position, setPosition, to, time, Ease::Linear);
-}
 engine::Routine Animator::MoveToRealTime(Transform t, Vector3 to, float time, Ease ease)
 {
     return ChangeFromNow(real, t, position, setPosition, to, time, ease);
@@ -91,10 +83,6 @@ engine::Routine Animator::MoveRealTime(Transform t, Vector3 from, Vector3 to, fl
     return Change(real, t, setPosition, from, to, time, ease);
 }
 
-engine::Routine Animator::ScaleTo(Transform t, Vector3 to, float time)
-{
-    return ChangeFromNow(game, t, scale, setScale, to, time, Ease::Linear);
-}
 engine::Routine Animator::ScaleTo(Transform t, Vector3 from, Vector3 to, float time)
 {
     return Change(game, t, setScale, from, to, time, Ease::Linear);
@@ -102,10 +90,6 @@ engine::Routine Animator::ScaleTo(Transform t, Vector3 from, Vector3 to, float t
 engine::Routine Animator::ScaleTo(Transform t, Vector3 to, float time, Ease ease)
 {
     return ChangeFromNow(game, t, scale, setScale, to, time, ease);
-}
-engine::Routine Animator::ScaleToRealTime(Transform t, Vector3 to, float time)
-{
-    return ChangeFromNow(real, t, scale, setScale, to, time, Ease::Linear);
 }
 engine::Routine Animator::ScaleToRealTime(Transform t, Vector3 to, float time, Ease ease)
 {

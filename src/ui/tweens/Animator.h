@@ -33,19 +33,15 @@ public:
     using Routine = engine::Routine;
     using AnimationDelegate = std::function<Routine(Transform, Vector3 valueFrom, Vector3 valueTo, float time)>;
 
-    static Routine MoveTo(Transform transform, Vector3 position, float waitTime);
     static Routine MoveTo(Transform transform, Vector3 startPosition, Vector3 position, float waitTime);
-    static Routine MoveTo(Transform transform, Vector3 position, float waitTime, Ease ease);
+    static Routine MoveTo(Transform transform, Vector3 position, float waitTime, Ease ease = Ease::Linear);
     static Routine MoveTo(Transform transform, Vector3 startPosition, Vector3 position, float waitTime, Ease ease);
-    static Routine MoveToRealTime(Transform transform, Vector3 destinationPosition, float animationTime);
-    static Routine MoveToRealTime(Transform transform, Vector3 destinationPosition, float animationTime, Ease ease);
+    static Routine MoveToRealTime(Transform transform, Vector3 destinationPosition, float animationTime, Ease ease = Ease::Linear);
     static Routine MoveRealTime(Transform transform, Vector3 moveFrom, Vector3 moveTo, float animationTime, Ease ease);
 
-    static Routine ScaleTo(Transform transform, Vector3 scale, float animationTime);
     static Routine ScaleTo(Transform transform, Vector3 startScale, Vector3 scale, float animationTime);
-    static Routine ScaleTo(Transform transform, Vector3 scale, float animationTime, Ease ease);
-    static Routine ScaleToRealTime(Transform transform, Vector3 scale, float animationTime);
-    static Routine ScaleToRealTime(Transform transform, Vector3 scale, float animationTime, Ease ease);
+    static Routine ScaleTo(Transform transform, Vector3 scale, float animationTime, Ease ease = Ease::Linear);
+    static Routine ScaleToRealTime(Transform transform, Vector3 scale, float animationTime, Ease ease = Ease::Linear);
     static Routine ScaleRealTime(Transform transform, Vector3 scaleFrom, Vector3 scaleTo, float animationTime, Ease ease);
 
     /// Without a curve the shorter way round, with one each Euler angle on its own.
