@@ -231,6 +231,22 @@ TEST(Story, GoesOnOnlyOnceThePauseMenuIsLeft)
     }
 }
 
+TEST(Story, IsToldBeforeTheNextStepToo)
+{
+    Mission mission("level05");
+    mission.Wait(1.5f); // until the comic is there
+    mission.Start();
+    mission.Game().VehicleLoaded.Add([&] {
+        Story::StoryLevelElement& story = *mission.world.Find<Story::StoryLevelElement>();
+        story.storyStartData = story.storyData;
+    });
+    mission.world.Find<Levels::OnObjectAnimationPlayer>()->CallAnimation();
+    mission.listens = true;
+    EXPECT_TRUE(mission.RunUntil([] { return Mission::IsTold(); }, 10)) << "each waits for the other";
+    mission.listens = false;
+    EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::WaitingForPlayer; }, 5));
+}
+
 TEST(Story, MayBeLeftToStartAnew)
 {
     for (const char* level : {"level15", "level05"}) // the second one is described after its talk

@@ -6,6 +6,7 @@
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
 #include "mission/GameManager.h"
+#include "mission/comics/AnimationManager.h"
 #include "ui/input/Button.h"
 #include "ui/input/ButtonCommand.h"
 #include "ui/menus/DimmManager.h"
@@ -136,7 +137,8 @@ void StoryManager::PlayDialog(DialogType type)
 bool StoryManager::IsSeen()
 {
     const Handle<MenuWindow> page = MenuManager::Instance().CurrentMenu();
-    return !World::Current().IsPaused() && (!page || page->Object().Name() == "StoryMenu");
+    const bool isComic = page && page->Get<Levels::AnimationManager>(); // it waits for the next step, which begins with the talk
+    return !World::Current().IsPaused() && (!page || isComic || page->Object().Name() == "StoryMenu");
 }
 
 Routine StoryManager::BeginOnceSeen()
