@@ -181,7 +181,7 @@ def before(way, entrance):
     return next(point for point in reversed(way[:turn]) if abs(point - entrance) > 4)
 
 
-def way_on(way, goal):
+def from_lane(way, goal):
     """From where it leaves the streets to just before a goal that lies beside them, as x, z, x, z…"""
     if goal.road:
         return []
@@ -374,7 +374,7 @@ class Mission:
         step.shown.append(step.coming)
         step.coming = []
         if step.lead and self.where.startswith("town") and not step.is_unguided and not step.backwards:
-            way = way_on(step.way, step.here)
+            way = from_lane(step.way, step.here)
             self.put("Guidance/" + path, step.lead, **parameters, **({"fromLane": way} if way else {}))
         step.lead = None
 
