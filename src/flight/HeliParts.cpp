@@ -50,8 +50,9 @@ void HeliPropeller::OnTriggerStay(Collider& other)
     {
         Log().Info(">>>>>>>> HIT");
         _hit = true;
+        const Bounds there = other.WorldBounds();
         if (HitParticles)
-            HitParticles->SetPosition(other.WorldBounds().center);
+            HitParticles->SetPosition(Min(Max(Position(), there.Min()), there.Max())); // where it is nearest to the hub
         if (_heliParticleSystem)
             _heliParticleSystem->Emit(1);
         if (!struck)

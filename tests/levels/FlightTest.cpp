@@ -1,5 +1,6 @@
 #include "Mission.h"
 #include "engine/input/InputSystem.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/sprite/Frame.h"
@@ -319,6 +320,22 @@ TEST(Flight, AHelicopterFiresByKeysAndByTheMouse)
     world.input->PressMouse(1, true);
     world.Frame();
     EXPECT_EQ(std::pair(weapons.Bullets, weapons.Rockets), std::pair(bullets - 2, rockets - 2));
+}
+
+TEST(Flight, SparksFlyWhereARotorTouchesAWall)
+{
+    TestWorld world;
+    world.Get<InputSystem>();
+    Scenes().Load("helicopter");
+    world.Run(0.1f);
+    world.input->Hold(Key::W);
+    world.Run(1);
+    const Handle<SceneObject> rotor = world.Find("main rotor");
+    const Handle<BoxCollider> wall = world.New<BoxCollider>("wall");
+    wall->SetSize({20, 20, 20});
+    wall->Object().SetPosition(rotor->Position() + Vector3{13, 0, 0});
+    world.Run(0.1f);
+    EXPECT_LT(Distance(world.Find("sparks")->Position(), rotor->Position()), 4);
 }
 
 TEST(Flight, ARingWaitsAgainWhenTimeWasTurnedBackToBeforeIt)
