@@ -1,6 +1,7 @@
 #include "CabinParts.h"
 #include "base/util/Util.h"
 #include "engine/animation/Animator.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
 #include "engine/render/LensFlare.h"
@@ -117,8 +118,12 @@ public:
 protected:
     void Switch(bool isListed) override
     {
-        if (const Handle<Animator> animator = Get<Animator>(); animator && isListed)
+        if (!isListed)
+            return;
+        if (const Handle<Animator> animator = Get<Animator>())
             animator->Destroy();
+        if (const Handle<ClipPlayer> clips = Get<ClipPlayer>())
+            clips->Destroy();
     }
 };
 

@@ -1,5 +1,6 @@
 #include "engine/TestWorld.h"
 #include "engine/animation/Animator.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/ParticleSystem.h"
@@ -60,12 +61,14 @@ TEST(DeviceSwitches, TryingALowerQualityStopsNoAnimationForGood)
         const Handle<SceneObject> flag = world.NewObject("flag");
         flag->SetActive(false);
         flag->Add<Animator>();
+        flag->Add<ClipPlayer>();
         AddByName(*flag, "DestroyAnimOnSpecifiedDevices", R"({"performanceClass": "Medium"})");
         flag->SetActive(true);
         world.Frame();
         DevicePerformance::Instance().SetPerformanceClass(Medium);
         world.Frame();
         EXPECT_EQ(bool(flag->Get<Animator>()), !isSlowFromTheStart);
+        EXPECT_EQ(bool(flag->Get<ClipPlayer>()), !isSlowFromTheStart);
     }
 }
 
