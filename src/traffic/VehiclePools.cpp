@@ -42,7 +42,7 @@ std::map<TrafficVehicleType, int> GetVehiclePoolSizes(const std::vector<Pool::Tr
     const DevicePerformance& device = DevicePerformance::Instance();
     const Performance::DisabledFunctionalityParams* remote = device.GetRemoteSettings(Performance::PerformanceFunctionality::TRAFFIC);
     const Performance::DisabledClassParam* rule = device.GetValueForCurrentClass(remote && remote->ClassDefined() ? remote : &own);
-    if (!rule && otherwise == WithoutRule::NoCars)
+    if (otherwise == WithoutRule::NoCars && (!rule || rule->parameters.empty()))
         return {};
 
     std::map<TrafficVehicleType, int> sizes;

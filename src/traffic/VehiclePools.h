@@ -58,7 +58,7 @@ struct TrafficVehiclePoolData
 /// The most cars of one kind that a pool is made with, whatever the configuration asks for.
 inline constexpr int largestPool = 100;
 
-/// On a device for which neither the configuration nor the scenery has a rule.
+/// On a device for which there are no numbers.
 enum class WithoutRule
 {
     DefaultPools,

@@ -2,6 +2,10 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Template.h"
 #include "levels/Mission.h"
+#include "mission/performance/DevicePerformance.h"
+#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/sdk/platform/PlatformHubrex.h"
+#include "traffic/VehiclePools.h"
 #include "traffic/harbour/SpawnSpread.h"
 #include "traffic/harbour/TrafficCarBehaviour.h"
 #include "traffic/harbour/TrafficGroupsDataElement.h"
@@ -80,6 +84,16 @@ TEST(Chains, SpreadTooFewCarsEvenly)
         for (std::size_t i = 0; i < shares.size(); ++i)
             EXPECT_EQ(SpreadOver(c.points[i], shares[i]), c.places[i]) << c.cars << " cars, chain " << i;
     }
+}
+
+TEST(Chains, HaveNoCarsWhereTheConfigurationGivesNoNumbers)
+{
+    TestWorld world;
+    Hubrex::Instance()->platformHubrex->UpdateConfiguration({{"TRAFFIC", "classes=Fast"}});
+    Performance::DevicePerformance::Instance().InitPerformance();
+    const std::vector<Traffic_v2::Pool::TrafficVehiclePoolData> kinds{{.defaultVehiclePool = 4}};
+    EXPECT_TRUE(Traffic_v2::GetVehiclePoolSizes(kinds, Traffic_v2::WithoutRule::NoCars).empty());
+    EXPECT_FALSE(Traffic_v2::GetVehiclePoolSizes(kinds).empty()) << "the town keeps its own";
 }
 
 TEST(Chains, PointsKeepTheirCurveInFiles)
