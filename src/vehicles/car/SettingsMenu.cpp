@@ -107,16 +107,13 @@ void SettingsMenu::Launch()
 void SettingsMenu::WatchHandbrake()
 {
     const bool pulled = carController->handbrakeInput != 0;
-    if (pulled && handbrakeTime == 0)
-    {
-        steerAssistanceStateChanged = std::exchange(carController->steerAssistance, false);
-        ESPStateChanged = std::exchange(carController->ESP, false);
-        ABSStateChanged = std::exchange(carController->ABS, false);
-    }
     if (pulled || handbrakeTime > 0)
         handbrakeTime += GameTime().Delta();
     if (pulled)
     {
+        steerAssistanceStateChanged |= std::exchange(carController->steerAssistance, false);
+        ESPStateChanged |= std::exchange(carController->ESP, false);
+        ABSStateChanged |= std::exchange(carController->ABS, false);
         if (drivetrain->autoClutch)
             drivetrain->clutch.SetClutchPosition(0);
         return;

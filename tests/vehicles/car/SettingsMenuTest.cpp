@@ -19,7 +19,12 @@ TEST(SettingsMenu, GivesTheAidsBackAndSetsAFallenCarUpright)
     car.Release(Key::Space);
     car.world.Run(0.2f);
     EXPECT_TRUE(driver.ABS && !driver.ESP && !driver.steerAssistance);
+    car.Hold(Key::Space);
+    car.world.Run(0.2f);
+    EXPECT_FALSE(driver.ABS) << "also soon after";
+    car.Release(Key::Space);
     car.world.Run(2);
+    EXPECT_TRUE(driver.ABS);
     EXPECT_TRUE(driver.ESP && driver.steerAssistance);
 
     car.body->SetPosition({0, 2.6f, 0});
