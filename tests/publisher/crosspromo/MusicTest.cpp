@@ -43,6 +43,7 @@ TEST(VPlayer, APromotedSongFollowsEveryThird)
     player.Play(); // counts back
     player.Next();
     player.Next();
+    player.Play(); // it does
     EXPECT_EQ(songs, "loaded Blue light, loaded All well, loaded Blue light, again Blue light, loaded All well, Green wave, ");
     player.Pause();
     world.Run(1);
@@ -53,4 +54,7 @@ TEST(VPlayer, APromotedSongFollowsEveryThird)
     player.Stop();
     player.Play();
     EXPECT_EQ(songs, "loaded Blue light, loaded All well, ") << "none comes again at once";
+    provider->Get<VPlayerCrosspromo>()->Playing = true;
+    player.ChangePlaylist("Off duty");
+    EXPECT_FALSE(provider->Get<VPlayerCrosspromo>()->Playing) << "one song at a time";
 }

@@ -30,7 +30,13 @@ void VPlayer::Initialize(engine::Handle<MusicService> musicService, engine::Hand
     crosspromo->CpPlaybackEndedEvent.AddOwned(Life(), [this] { Play(); });
 }
 
-void VPlayer::Play() { crosspromo->Paused ? crosspromo->PauseCrosspromo() : service->Play(); }
+void VPlayer::Play()
+{
+    if (!crosspromo->Playing)
+        service->Play();
+    else if (crosspromo->Paused)
+        crosspromo->PauseCrosspromo();
+}
 
 void VPlayer::Pause()
 {
@@ -58,6 +64,8 @@ void VPlayer::Next()
 
 void VPlayer::ChangePlaylist(Text title)
 {
+    if (crosspromo->Playing)
+        crosspromo->StopCrosspromo();
     currentPlaylist = title;
     service->Play(title);
 }
