@@ -38,15 +38,16 @@ out float clear; // how much the haze leaves
 #endif
 
 #ifdef GAPS
-/// Draws a vertex that belongs to the tree to where it vanishes.
-vec3 WithoutTree(vec4 tree, vec3 at, vec3 n)
+/// Draws a vertex that belongs to the tree down to its stump.
+vec3 WithoutCrown(vec4 tree, vec3 at)
 {
     vec3 inward = tree.xzy - at;
     float aside = dot(inward.xz, inward.xz);
-    bool isLeaf = aside < 8.0 && at.y > 2.2 && colour.g > 1.35 * colour.b && colour.r < 1.3 * colour.g; // no yellow post
-    // Below its branches a tree is no wider than its trunk: benches and earth around it stay.
-    bool isWood = aside < (at.y > 2.2 ? 1.6 : 0.1) && colour.r > 1.2 * colour.g && (at.y > 1.0 || n.y < 0.7);
-    return isLeaf || isWood ? inward * tree.w : vec3(0.0);
+    bool isLeaf = aside < 8.0 && colour.g > 1.35 * colour.b && colour.r < 1.3 * colour.g; // no yellow post
+    bool isWood = aside < 1.6 && colour.r > 1.2 * colour.g;
+    if (isWood && aside < 0.1)
+        inward.xz = vec2(0.0); // the trunk stays as thick as it is
+    return at.y > 1.6 && (isLeaf || isWood) ? inward * tree.w : vec3(0.0);
 }
 #endif
 
@@ -61,7 +62,7 @@ void main()
         // Only the nearer one is asked: without a graphics card every vertex pays for both sides of a choice.
         vec2 hiding = hidingTree.xy - at.xz, atEye = treeAtEye.xy - at.xz;
         bool isAtEye = dot(atEye, atEye) * hidingTree.w < dot(hiding, hiding) * treeAtEye.w;
-        vec3 inward = WithoutTree(isAtEye ? treeAtEye : hidingTree, at, n);
+        vec3 inward = WithoutCrown(isAtEye ? treeAtEye : hidingTree, at);
         gl_Position += worldViewProjection * vec4(inward * mat3(world), 0.0);
     }
 #endif

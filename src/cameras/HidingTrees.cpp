@@ -12,13 +12,16 @@ namespace Trevalo
 {
 namespace
 {
-constexpr float bed = 0.15f;        ///< metres above the ground, into which a tree shrinks
+constexpr float stump = 1.6f;       ///< metres of its trunk that stay, or one would back into what one doesn't see
+constexpr float bed = 0.15f;        ///< metres above the ground, into which it sinks behind who drives on
+constexpr float drivingOn = 2;      ///< m/s
 constexpr float crownWidth = 2.6f;  ///< metres from the trunk
+constexpr float touching = 1;       ///< metres from the middle of the smallest vehicle to a trunk behind it
 constexpr float hidingWidth = 3.6f; ///< metres from the line of sight, where a tree's crown still covers a part of the vehicle
 constexpr float aroundEye = 4.5f;   ///< metres from the camera where a tree fills the picture
 constexpr float fadeTime = 0.2f;
 
-/// Takes away the tree that stands between the player's vehicle and the camera, and that around the camera.
+/// Takes away the crown of the tree that stands between the player's vehicle and the camera, and that around the camera.
 class HidingTrees : public Component
 {
 public:
@@ -40,8 +43,11 @@ private:
     {
         const bool isSame = tree && tree->x == gone.x && tree->z == gone.y;
         if (tree && gone.w == 0)
-            gone = {tree->x, tree->z, bed, 0};
-        gone.w = MoveTowards(gone.w, isSame ? 1 : 0, GameTime().RealDelta() / fadeTime);
+            gone = {tree->x, tree->z, stump, 0};
+        const Handle<Vehicle> vehicle = PlayersVehicle();
+        const float part = GameTime().RealDelta() / fadeTime;
+        gone.z = MoveTowards(gone.z, vehicle && vehicle->DrivingDirection() > drivingOn ? bed : stump, part * stump);
+        gone.w = MoveTowards(gone.w, isSame ? 1 : 0, part);
     }
 
     const Vector3* AtEye(const Vector3* other) const
@@ -70,7 +76,7 @@ private:
             const Vector2 there{place.x - from.x, place.z - from.z};
             const float along = Dot(there, flat) / std::max(length, 0.1f);
             const float aside = std::abs(there.x * flat.y - there.y * flat.x) / std::max(length, 0.1f);
-            if (along > crownWidth && along < least && aside < hidingWidth)
+            if (along > touching && along < least && aside < hidingWidth)
             {
                 least = along;
                 nearest = &place;

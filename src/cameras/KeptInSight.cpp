@@ -14,9 +14,11 @@ namespace Trevalo
 {
 namespace
 {
-constexpr float wide = 1;       ///< of the way to a crash or a rescue, to each side of its middle: all of the picture
-constexpr float around = 1.5f;  ///< metres before its middle where something belongs to it
-constexpr float surface = 0.4f; ///< metres before the vehicle
+constexpr float wide = 1;         ///< of the way to a crash or a rescue, to each side of its middle: all of the picture
+constexpr float around = 1.5f;    ///< metres before its middle where something belongs to it
+constexpr float surface = 0.4f;   ///< metres before the vehicle
+constexpr float soonHit = 2.5f;   ///< metres behind who may back up: what stands there he has to see
+constexpr float drivingOn = 0.5f; ///< m/s
 
 /// Lets one see the player's vehicle through whatever stands between it and the outside camera on its object; at a crash or a rescue,
 /// all of the picture through a pole, an awning or a roof before the camera.
@@ -57,7 +59,7 @@ protected:
         if (isDriving)
         {
             sight.keptInSight = {middle.x, middle.y, middle.z, half.y + (isBacking ? behind : beside)};
-            sight.keptLength = length(Normalized(Position() - middle));
+            sight.keptLength = length(Normalized(Position() - middle)) + (vehicle->DrivingDirection() < drivingOn ? soonHit : 0);
             return;
         }
         const Vector3& aim = rig.TargetPosition();

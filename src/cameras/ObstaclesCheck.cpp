@@ -22,7 +22,7 @@ namespace Trevalo
 namespace
 {
 const Registered<ObstaclesCheck> registered;
-constexpr float postWidth = 0.3f; ///< metres; what is thinner hides nothing
+constexpr float postWidth = 0.6f; ///< metres; what is thinner, as any trunk, hides nothing
 constexpr float leap = 1;         ///< metres; more than that at once would be a jerk
 constexpr float pull = 20;        ///< how fast it comes before a wall, per second
 constexpr float cut = 5;          ///< metres from one picture to the next

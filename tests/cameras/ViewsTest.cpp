@@ -362,6 +362,20 @@ TEST(Views, ATreeBetweenVehicleAndCameraGoes)
     EXPECT_TRUE(Near(other, {-70.7f, -77.5f, other.z, 1})) << other.x << " " << other.y << " " << other.w;
 }
 
+TEST(Views, WhoBacksIntoATreeSeesIt)
+{
+    Mission mission("level02");
+    mission.SendCarsHome();
+    mission.Start();
+    const Vector3 trunk{-9, 0.5f, 62.75f};
+    mission.Put({-2.5f, 0.1f, trunk.z}, 90);
+    mission.world.input->Hold(Key::Down);
+    ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().Vehicle->Position().x < trunk.x + 3.6f; }, 5));
+    const Vector3 seen = Camera::Main()->WorldToViewport(trunk);
+    EXPECT_TRUE(seen.z > 0 && seen.y > 0 && seen.y < 1) << ToText(seen);
+    EXPECT_GT(Environment::Current().hidingTree.z, 1); // metres of it that stay
+}
+
 TEST(Views, AShotFromTheRoadsideEndsWithTheCameraThatThePlayerChose)
 {
     Mission mission("level52");

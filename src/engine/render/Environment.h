@@ -25,7 +25,7 @@ struct Environment
     float fogEnd = 560;
     float fogMost = 0.7f;  ///< what it hides at its end and beyond
 
-    Vector4 hidingTree;   ///< one that would hide something: x and z of its trunk, height at which it vanishes, how far it is gone
+    Vector4 hidingTree;   ///< one that would hide something: x and z of its trunk, height of its stump, how far the rest is gone
     Vector4 treeAtEye;    ///< another one, in whose crown the camera would be
     Vector4 keptInSight;  ///< nothing hides what is there from the camera `watcher`: its middle and its radius, metres; 0: off
     float keptLength = 0; ///< metres from its middle to its nearest end

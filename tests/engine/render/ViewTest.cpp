@@ -182,9 +182,9 @@ TEST_F(ViewTest, OneTreeFadesAndTheOthersStay)
         return std::string{Main(*view.Picture(), int(left.x), int(left.y)), Main(*view.Picture(), int(right.x), int(right.y))};
     };
     EXPECT_EQ(colors(), "gg");
-    Environment::Current().hidingTree = {-4, 10, 4, 1};
+    Environment::Current().hidingTree = {-4, 10, 1, 1};
     EXPECT_EQ(colors(), "-g");
-    Environment::Current().treeAtEye = {4, 10, 4, 1};
+    Environment::Current().treeAtEye = {4, 10, 1, 1};
     EXPECT_EQ(colors(), "--");
 }
 
