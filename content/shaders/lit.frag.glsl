@@ -8,6 +8,9 @@ in vec4 paint;
 #ifdef GROUND
 #include "ground.glsl"
 #endif
+#ifdef GAPS
+in float upright;
+#endif
 #ifdef SHADOWS
 in vec3 shade;
 in vec3 inSun;
@@ -31,8 +34,10 @@ void main()
 #ifdef GAPS
     // What stands before the player's vehicle keeps one pixel in four, and more towards the end of that space: a wall that reaches out of
     // it would end in splinters. Only there, since depth is tested late with a discard.
+    // A roof near the camera would cover the road, too. Of a wall only that goes which hides the vehicle, or one would seem to be in a house.
     vec2 off = gl_FragCoord.xy - kept.xy;
-    if (gl_FragCoord.w > kept.w && dot(off, off) < kept.z * gl_FragCoord.w * gl_FragCoord.w)
+    float near = upright > 0.5 ? 0.6 * kept.w : gl_FragCoord.w;
+    if (gl_FragCoord.w > kept.w && dot(off, off) < kept.z * near * near)
     {
         vec2 fine = floor(gl_FragCoord.xy), coarse = floor(gl_FragCoord.xy * 0.5);
         float order = mod(fine.x + 2.0 * fine.y, 4.0) + 0.25 * mod(coarse.x + 2.0 * coarse.y, 4.0);

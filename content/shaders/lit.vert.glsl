@@ -38,6 +38,8 @@ out float clear; // how much the haze leaves
 #endif
 
 #ifdef GAPS
+out float upright; // 1: a wall or a post, 0: a roof
+
 /// Draws a vertex that belongs to the tree down to its stump.
 vec3 WithoutCrown(vec4 tree, vec3 at)
 {
@@ -56,7 +58,9 @@ void main()
     gl_Position = worldViewProjection * vertex;
     vec3 at = (world * vertex).xyz;
     vec3 n = normalize(mat3(world) * normal);
-#ifdef GAPS // by far the most vertices aren't near a tree that fades
+#ifdef GAPS
+    upright = step(abs(n.y), 0.7);
+    // By far the most vertices aren't near a tree that fades.
     if (hidingTree.w + treeAtEye.w > 0.0 && world[3].xz == vec2(0.0)) // trees belong to the ground, which stands at the world's origin
     {
         // Only the nearer one is asked: without a graphics card every vertex pays for both sides of a choice.

@@ -1,7 +1,10 @@
 #include "CameraSettingsManager.h"
 #include "CarCameras.h"
+#include "engine/object/World.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
+#include "engine/scene/Layers.h"
 #include "vehicles/PlayersVehicle.h"
 #include "vehicles/Vehicle.h"
 
@@ -19,6 +22,7 @@ constexpr float around = 1.5f;    ///< metres before its middle where something 
 constexpr float surface = 0.4f;   ///< metres before the vehicle
 constexpr float soonHit = 2.5f;   ///< metres behind who may back up: what stands there he has to see
 constexpr float drivingOn = 0.5f; ///< m/s
+constexpr float besideIt = 0.8f;  ///< metres from the line of sight to a pole that hides a part of the picture
 
 /// Lets one see the player's vehicle through whatever stands between it and the outside camera on its object; at a crash or a rescue,
 /// all of the picture through a pole, an awning or a roof before the camera.
@@ -64,8 +68,16 @@ protected:
         }
         const Vector3& aim = rig.TargetPosition();
         const Vector3 ahead = camera->Object().Forward();
-        sight.keptInSight = {aim.x, aim.y, aim.z, wide * Distance(aim, camera->Position())};
+        const float away = Distance(aim, camera->Position());
         sight.keptLength = std::max(around, Dot(aim - middle, ahead) + length(ahead));
+        const auto isHidden = [&](const Vector3& place) {
+            const Ray ray{camera->Position(), Normalized(place - camera->Position())};
+            const float length = away - sight.keptLength - besideIt;
+            const LayerMask hard = Layers::Current().Mask({"Default"});
+            return World::Current().Get<Physics>().SphereCast(ray, besideIt, length, hard, Triggers::Ignore).has_value();
+        };
+        if (isHidden(aim) || isHidden(middle)) // else a house beside it would be seen through, as if the camera stood in it
+            sight.keptInSight = {aim.x, aim.y, aim.z, wide * away};
     }
 };
 
