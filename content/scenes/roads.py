@@ -12,8 +12,8 @@ SPACING = 9       # metres between the points of a lane, at least
 SPEED = {"Main Street": 30, "Mill Lane": 30, "School Lane": 30, "Ring Road": 50}
 STROLLS = ["Main Street", "Market Street", "School Lane", "Station Street"]  # where people walk; in more streets one would see fewer of them
 TIGHT = {("Main Street", 1): 203, ("School Lane", 1): 110}  # where a shop stands out into the pavement, metres along the street
-BLOCKED = {("Station Street", 1): (78, 2.65, 3)}  # a bus stop: how far from the kerb both lanes pass
-HEDGED = {("School Lane", -1): (29, 73)}  # where people walk behind the hedges of a car park
+NARROW = {("Station Street", 1): [(69, 87, 2.65, 2.85)],  # from where to where both lanes pass how far from the kerb: behind a bus stop,
+          ("School Lane", -1): [(29, 73, 2.9, 3.5), (73, 79, 2.85, 2.85)]}  # behind the hedges of a car park, and out past that of a house
 FORECOURTS = [("Station Street", 1, -95 - 58j, 10), ("Main Street", 1, -77 - 5j, 6)]  # of the fire station and the hospital, half as wide as they are: nobody strolls where one backs in
 KERB = .13        # height of the pavements
 POST = 1.15       # metres from the kerb to a sign: room for a truck's mirrors
@@ -273,12 +273,10 @@ class Pavement:
         point, way = self.road.at(run)
         if (self.road.name, side) in TIGHT and abs(run - TIGHT[self.road.name, side]) < 12:
             lane -= .4
-        middle, near, far = BLOCKED.get((self.road.name, side), (-99, 0, 0))
-        if abs(run - middle) < 9:
-            lane = near if lane < 2.3 else far
-        begin, end = HEDGED.get((self.road.name, side), (0, 0))
-        if begin < run < end:
-            lane += .85
+        for begin, end, near, far in NARROW.get((self.road.name, side), []):
+            if begin < run < end:
+                lane = near if lane < 2.3 else far
+                break
         return point + way * 1j * side * (self.road.width / 2 + lane)
 
 

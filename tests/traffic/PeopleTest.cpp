@@ -162,8 +162,9 @@ TEST(People, NeverWalkThroughWhatStandsThere)
         const Physics& physics = town.world.Get<Physics>();
         const auto isFree = [&](const Vector3& from, const Vector3& to, const std::string& path) {
             const Vector3 up = Vector3::Up() * 0.9f;
-            if (const auto hit = physics.SphereCast({from + up, Normalized(to - from)}, 0.25f, Distance(from, to),
-                                                    Layers::Current().Mask({"Default"}), Triggers::Ignore, AtStart::Report))
+            if (const auto hit =
+                    physics.SphereCast({from + up, Normalized(to - from)}, 0.25f, Distance(from, to),
+                                       Layers::Current().Mask({"Default", "IgnoreVehicleCollisions"}), Triggers::Ignore, AtStart::Report))
                 ADD_FAILURE() << path << " leads through " << hit->object->Name() << " at " << ToText(hit->point) << " in " << level;
         };
         for (const Handle<TrafficLineGroup>& path : town.world.FindAll<TrafficLineGroup>())

@@ -242,8 +242,9 @@ void PedestrianBehaviour::MakeWay(const Vector3& way)
         return;
     }
     const auto isFree = [&](const Vector3& direction) {
-        return !World::Current().Get<Physics>().SphereCast({Position() + Vector3::Up() * eyeHeight, direction}, 0.3f, 1.5f,
-                                                           Layers::Current().Mask({"Default"}), Triggers::Ignore);
+        const LayerMask hard = Layers::Current().Mask({"Default", "IgnoreVehicleCollisions"}); // the latter for hedges
+        return !World::Current().Get<Physics>().SphereCast({Position() + Vector3::Up() * eyeHeight, direction}, 0.3f, 1.5f, hard,
+                                                           Triggers::Ignore);
     };
     const Vector3 nearerSide = vehicle.Right() * (place.x < 0 ? -1.0f : 1.0f);
     float least = whereItStands;
