@@ -15,6 +15,7 @@ uniform vec4 fogColor;
 uniform vec4 fogRange; // start, 1 / (end - start), the most it hides, 4 / the end of the view
 uniform vec4 hidingTree; // x and z of its trunk, height of its stump, how far the rest is gone
 uniform vec4 treeAtEye;  // likewise
+uniform vec4 bentHedge;  // x and z of the place, how many metres around it, how far
 uniform vec4 kept; // what nothing may hide: its middle, pixels; the square of its radius in pixels a metre ahead; 1 / metres to it
 uniform vec4 clock; // seconds of game time, metres that the sea stands above 0, how high its waves are, 1 where marks lie on them
 

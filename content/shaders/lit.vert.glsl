@@ -69,6 +69,11 @@ void main()
         vec3 inward = WithoutCrown(isAtEye ? treeAtEye : hidingTree, at);
         gl_Position += worldViewProjection * vec4(inward * mat3(world), 0.0);
     }
+    if (bentHedge.w > 0.0 && world[3].xz == vec2(0.0) && at.y > 0.6 && at.y < 1.2 && colour.g > 1.35 * colour.b && colour.r < 1.3 * colour.g)
+    {
+        vec2 aside = (at.xz - bentHedge.xy) / bentHedge.z;
+        gl_Position -= worldViewProjection * vec4(0.0, 0.7 * bentHedge.w * max(1.0 - dot(aside, aside), 0.0), 0.0, 0.0);
+    }
 #endif
     vec3 color = Linear(colour.rgb) * tint.rgb;
     float fog = Fog(at);

@@ -221,13 +221,13 @@ def mission_car(model):
     sparks = [{"template": "templates/sparks", "name": f"sparks {i}"} for i in range(3)]
     relay = {"name": "relay", "AudioSource": {"clip": "sounds/blinker", "playOnCreate": False, "minDistance": 10, "dopplerLevel": 0}}
     children = [relay, heard_moving("rolling", 10, fastest=28, volume=.5), {"template": "templates/ground_shadow", "BlobShadow": {"width": round(max(high[0] - low[0], .6) * 1.2, 2), "length": round(max(high[2] - low[2], 2.1) * 1.2, 2)}},
-                {"name": "effects", "VehicleEffectsManager": {"vehicle": "..", "collisionEffect": [f"./{each['name']}" for each in sparks]}, "children": sparks}]
+                {"name": "effects", "VehicleEffectsManager": {"vehicle": "..", "collisionEffect": [f"./{each['name']}" for each in sparks]}, "children": sparks}, {"template": "templates/leaves"}]
     inner = {part: {"DisableInCabin": {}} for part in ("inside", "steering_wheel") if part in parts} if model in CABINS else {}
     children += [cabin(model)] if inner else []
     children += guest_seats(model) if model in GUESTS else []
     children += [{"name": f"sensor {side.lower()}", "position": [round(v, 2) for v in place], "CarProximitySensor": {"relativePosition": side}} for side, place in sensors.items()]
     placed = {"template": f"vehicles/{model}", "VehicleAutomaticCamera": {"switchBuffer": 1.1}, "CarSportMode": SPORT,
-              "CarLights": car_lights(lit, "./chassis" if model == "motorbike" else ".") | {"relay": "./relay"}, "DamageStateRecorder": {}, "children": children}
+              "CarLights": car_lights(lit, "./chassis" if model == "motorbike" else ".") | {"relay": "./relay"}, "DamageStateRecorder": {}, "TornLeaves": {"leaves": "./leaves", "twigs": "./leaves"}, "children": children}
     doors = [part for part in parts if part.startswith("door")]
     if "door_rear_left" in parts:
         placed["PassengerDoors"] = {

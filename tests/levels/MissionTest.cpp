@@ -4,6 +4,7 @@
 #include "cameras/CameraSettingsManager.h"
 #include "engine/object/LiveState.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Environment.h"
 #include "levels/PreciseParkingFinish.h"
 #include "menus/MenuCommands.h"
 #include "mission/CrashHandling.h"
@@ -227,6 +228,7 @@ TEST(Mission, HedgesGiveWayAndWhoPushesAWallIsToldToBackOut)
     const float before = speedAt(34), behind = speedAt(31.5f);
     EXPECT_GT(behind, before * 0.3f);
     EXPECT_LT(behind, before * 0.8f);
+    EXPECT_GT(Environment::Current().bentHedge.w, 0);
     quad.cancollide = false; // at the wall of the house there
     mission.Put({-50, 0.1f, 26}, 180);
     mission.Wait(6);

@@ -108,6 +108,13 @@ def crash_soft(length=0.7):
     return faded(np.tanh(3 * topped(balanced(knock, octaves(-3, 0, -1, -3, -7, -12, -17, -24)))), 0.2)
 
 
+def twigs(length=0.8):
+    """Leaves that rub along a car, and thin wood that snaps."""
+    rustle = filtered(noise(length, 1), band(4200, 4500), high(900)) * np.clip(1 + 0.9 * slow(length, 40, 2), 0.1, None)
+    snaps = filtered(grains(length, 22, 3, 0.9), modes([820, 1350, 2100, 3300], 0.006, seed=4))
+    return faded((0.5 * topped(rustle) + topped(snaps)) * decay(length, 0.35, 0.02), 0.2)
+
+
 def hull(length=1.5):
     """A hull that strikes: it booms like a barrel, cracks, and throws up water."""
     shell = topped(crumple(length, 16, 0.05, [96, 152, 228, 345, 540, 880, 1450, 2300], 0.05, 12))
@@ -361,9 +368,9 @@ for name, loop in {
         "fire-small": fire(4, 60, 0.35, 1), "fire-medium": fire(4, 130, 0.8, 4), "fire-big": fire(4, 220, 1.6, 7)}.items():
     save(name, loop, level=LOOP + LOUDER.get(name, 0))
 
-PEAKS = {"hull": 0.5, "rain-drop": 0.2, "horn": 0.55, "horn-small": 0.55, "horn-truck": 0.55, "blinker": 0.6, "door": 0.35}
+PEAKS = {"hull": 0.5, "rain-drop": 0.2, "horn": 0.55, "horn-small": 0.55, "horn-truck": 0.55, "blinker": 0.6, "door": 0.35, "twigs": 0.6}
 for name, sound in {
-        "crash-hard": crash_hard(), "crash-soft": crash_soft(), "hull": hull(), "gear-shift": gear_shift(), "blow-off": blow_off(),
+        "crash-hard": crash_hard(), "crash-soft": crash_soft(), "twigs": twigs(), "hull": hull(), "gear-shift": gear_shift(), "blow-off": blow_off(),
         "air-brake": air_brake(), "horn": horn([415, 523], 0.75), "horn-small": horn([590], 0.45), "horn-truck": filtered(np.tanh(1.3 * horn([196, 247, 294], 1.1)), high(70)),
         "pops": pops(), "fireworks": fireworks(), "rain-drop": rain_drop(), "blinker": blinker(), "door": door(),
         "cries-1": cries(1, (0, 820, 0.9), (0.25, 560, 0.8)), "cries-2": cries(5, (0, 610, 0.7), (0.18, 930, 1.1), (0.5, 700, 0.7)),

@@ -27,6 +27,7 @@ struct Environment
 
     Vector4 hidingTree;   ///< one that would hide something: x and z of its trunk, height of its stump, how far the rest is gone
     Vector4 treeAtEye;    ///< another one, in whose crown the camera would be
+    Vector4 bentHedge;    ///< x and z where one is driven through, how many metres around there bend, how far from 0 to 1
     Vector4 keptInSight;  ///< nothing hides what is there from the camera `watcher`: its middle and its radius, metres; 0: off
     float keptLength = 0; ///< metres from its middle to its nearest end
     float keptFoot = 0;   ///< height; what ends below hides nothing

@@ -31,6 +31,9 @@ void KeepPlaying(AudioSource& source)
     if (!source.IsPlaying())
         source.Play();
 }
+
+/// Leaves neither knock nor scrape.
+bool IsSoft(const Contact& contact) { return contact.collider && contact.collider->GivesWay(); }
 }
 
 void SoundController::Describe(Fields<SoundController>& fields)
@@ -232,12 +235,12 @@ void SoundController::SoundRim(const Wheel& wheel)
 
 void SoundController::OnContactBegin(const Contact& contact)
 {
-    if (contact.pointCount == 0 || IsSilent())
+    if (contact.pointCount == 0 || IsSilent() || IsSoft(contact))
         return;
     const ContactPoint& first = contact.points[0];
     if (first.own && Has(Layers::Current().Mask({"Wheel", "Wheels"}), first.own->Object().Layer()))
         return;
-    const float strength = contact.collider && contact.collider->GivesWay() ? 0 : CrashStrength(contact.relativeVelocity, first.normal);
+    const float strength = CrashStrength(contact.relativeVelocity, first.normal);
     const auto crash = [&](AudioSource& source, float volume) {
         if (source.IsPlaying())
             return;
@@ -253,7 +256,7 @@ void SoundController::OnContactBegin(const Contact& contact)
 
 void SoundController::OnContactStay(const Contact& contact)
 {
-    if (!IsSilent())
+    if (!IsSilent() && !IsSoft(contact))
         Scrape(contact, 10, true);
 }
 

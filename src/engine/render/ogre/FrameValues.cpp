@@ -25,7 +25,7 @@ FrameValues::FrameValues() : shared(Ogre::GpuProgramManager::getSingleton().crea
     for (const char* name :
          {"cameraPosition", "cameraRight",   "cameraUp",     "cameraForward", "cameraSpread", "sunDirection", "sunColor", "ambientSky",
           "ambientEquator", "ambientGround", "fogColor",     "fogRange",      "sunRight",     "sunUp",        "sunDepth", "shadowMap0",
-          "shadowMap1",     "shadowMap2",    "shadowPixels", "hidingTree",    "treeAtEye",    "kept",         "clock"})
+          "shadowMap1",     "shadowMap2",    "shadowPixels", "hidingTree",    "treeAtEye",    "bentHedge",    "kept",     "clock"})
         shared->addConstantDefinition(name, Ogre::GCT_FLOAT4);
 }
 
@@ -50,6 +50,7 @@ void FrameValues::Set(const Camera& camera, const Environment& environment, cons
                      fog ? 4 / camera.farClip : 0});
     Set("hidingTree", environment.hidingTree);
     Set("treeAtEye", environment.treeAtEye);
+    Set("bentHedge", environment.bentHedge);
     Set("kept", Foreground(camera, environment).Circle());
     Set("clock", {time, environment.seaLevel, environment.swell, environment.marksFloat ? 1.0f : 0.0f});
 }

@@ -30,14 +30,16 @@ constexpr float fewestPixels = 1.5f; ///< half the size of the smallest thing th
 /// The picture of a place in the world, not the HUD, straight to the window.
 bool ShowsSpace(const Visibility::Picture& picture) { return !picture.camera->orthographic && !picture.camera->target; }
 
-bool HasFadingTree(const Bounds& box)
+/// A tree or a hedge in it.
+bool HasWhatGivesWay(const Bounds& box)
 {
     constexpr float wide = 2.9f; // the crown, from the trunk
-    const auto isIn = [&](const Vector4& tree) {
-        return tree.w > 0 && std::abs(box.center.x - tree.x) < box.extents.x + wide &&
-               std::abs(box.center.z - tree.y) < box.extents.z + wide;
+    const auto isIn = [&](const Vector4& plant) {
+        return plant.w > 0 && std::abs(box.center.x - plant.x) < box.extents.x + wide &&
+               std::abs(box.center.z - plant.y) < box.extents.z + wide;
     };
-    return isIn(Environment::Current().hidingTree) || isIn(Environment::Current().treeAtEye);
+    const Environment& environment = Environment::Current();
+    return isIn(environment.hidingTree) || isIn(environment.treeAtEye) || isIn(environment.bentHedge);
 }
 
 /// Fills the picture with squares.
@@ -285,7 +287,7 @@ void Painter::Add(const Renderer& renderer, const Sight& sight)
     looks.Add(mesh.get());
     looks.Add(mesh->Version());
     const auto isTooSmall = [&](const Bounds& box) { return sight.IsTooSmall(box); };
-    const auto givesWay = [&](const Bounds& box) { return sight.foreground.Touches(box) || HasFadingTree(box); };
+    const auto givesWay = [&](const Bounds& box) { return sight.foreground.Touches(box) || HasWhatGivesWay(box); };
     const std::size_t submeshes = buffers.SubmeshCount();
     MaterialMirror::Surface next = submeshes > 0 ? SurfaceOf(renderer, 0) : MaterialMirror::Surface();
     for (std::size_t i = 0, end; i < submeshes; i = end)

@@ -1,0 +1,70 @@
+#include "engine/audio/AudioSource.h"
+#include "engine/data/Random.h"
+#include "engine/math/Approach.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Contact.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/Environment.h"
+#include "engine/render/ParticleSystem.h"
+#include "mission/recording/GameStateRecorder.h"
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+constexpr float slowest = 0.5f;  ///< m/s
+constexpr float loudest = 6;     ///< m/s
+constexpr float bent = 2.2f;     ///< metres of the hedge to each side
+constexpr float bending = 0.15f; ///< seconds
+constexpr float rising = 0.8f;   ///< seconds, behind the vehicle
+
+/// A hedge bends where its vehicle drives through it, leaves fly and twigs crack.
+class TornLeaves : public Component
+{
+public:
+    Handle<ParticleSystem> leaves;
+    Handle<AudioSource> twigs;
+
+    static void Describe(Fields<TornLeaves>& fields) { fields.Add<&TornLeaves::leaves, &TornLeaves::twigs>(); }
+
+protected:
+    void OnDisable() override { Environment::Current().bentHedge = {}; }
+    void OnUpdate() override
+    {
+        float& depth = Environment::Current().bentHedge.w;
+        depth = MoveTowards(depth, isInside ? 1 : 0, GameTime().Delta() / (isInside ? bending : rising));
+    }
+    void OnPhysicsStep() override { isInside = false; }
+    void OnContactStay(const Contact& contact) override
+    {
+        if (!contact.collider || !contact.collider->GivesWay() || !contact.Place() || GameStateRecorder::IsTurningBack())
+            return;
+        isInside = true;
+        Vector4& hedge = Environment::Current().bentHedge;
+        const Vector4 here{contact.Place()->x, contact.Place()->z, bent, hedge.w};
+        hedge = hedge.w == 0 ? here : hedge + (here - hedge) * 0.2f; // he may drive along it
+        const float speed = Length(Get<RigidBody>()->Velocity());
+        if (speed < slowest)
+            return;
+        if (!leaves->IsPlaying())
+        {
+            leaves->Object().SetPosition(*contact.Place());
+            leaves->Play();
+        }
+        if (!twigs->IsPlaying())
+        {
+            twigs->volume = Clamp01(speed / loudest);
+            twigs->pitch = Random().Range(0.85f, 1.15f);
+            twigs->Play();
+        }
+    }
+
+private:
+    bool isInside = false;
+};
+
+const Registered<TornLeaves> registered;
+}
+}
