@@ -6,12 +6,12 @@ from scripts import write
 from texts import next_price, read_missions
 
 MISSIONS = [Mission(number, lines) for number, lines in read_missions().items()]
-SHARES = [.24, .28, .32, .36, .40]
+SHARES = [.36, .38, .40, .42, .44]  # of the next vehicle's price: two stars in each of the five bring it
 
 
 def reward(vehicle, mission):
-    """Stars pay in quarters, so it divides by four."""
-    return round(next_price(vehicle) * SHARES[mission] / 4) * 4
+    """Stars pay in quarters, so it divides by four. The first vehicle's missions bring the next one, for 500, with a single star each."""
+    return round(max(next_price(vehicle), 1000) * SHARES[mission] / 20) * 20
 
 
 def scenery(where):

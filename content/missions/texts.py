@@ -4,8 +4,7 @@ from pathlib import Path
 from scripts import FLEET
 
 HERE = Path(__file__).parent
-# Coins that all vehicles but the first cost. A vehicle's missions bring the next one: with two stars in four of them and three
-# in the fifth there are enough.
+# Coins that all vehicles but the first cost. A vehicle's missions bring the next one.
 PRICES = [vehicle["price"] for vehicle in FLEET[1:]]
 
 

@@ -44,7 +44,7 @@ TEST_F(WholeWay, FromStartToStarsThatStay)
 
     Start();
     Wait(1); // they are counted up
-    EXPECT_EQ(Text("coins won"), "140"); // with the coins in his lane
+    EXPECT_EQ(Text("coins won"), "380"); // with the coins in his lane
     Tap(play);
     ASSERT_TRUE(Until([] { return GameManager::Instance() && Game().GameState() == GameState::WaitingForPlayer; }, 5));
     EXPECT_EQ(Game().CurrentLevelSettings->LevelName, "level02");
@@ -162,7 +162,8 @@ TEST_F(WholeWay, FiveMissionsBringTheNextVehicle)
         Tap(nextStep);
     }
     ASSERT_TRUE(Until([] { return IsOpen("EndScreenCurrencyEnoughMenu"); }, 2));
-    const int coins = StoreManager::Instance().CurrencyCount() - 500;
+    const int coins = 100; // else the garage offers the third one
+    StoreManager::Instance().SetCurrencyCount(coins + 500);
     Tap(buy);
     ASSERT_TRUE(Until([] { return IsOpen("CongratulationsCurrencyPurchase"); }, 2));
     Tap({25, -48}); // drive it

@@ -206,29 +206,23 @@ TEST(Purse, OutlivesAnEndAtAnyMoment)
     play([](World&, StoreManager&) { EXPECT_GT(CoinsFound(), 50); });
 }
 
-/// With the rewards and prices of the program's own files.
-TEST_F(Store, EachVehiclePaysForTheNextOneAsLongAsOneDrivesWell)
+/// With the rewards and prices of the program's own files: the first five missions bring the second vehicle with a single star each,
+/// those of all others the next one with two.
+TEST_F(Store, AVehiclesMissionsPayForTheNextOne)
 {
     const auto mode = GameConfiguration::GameConfigDataManager::Instance().Config().FindMode(GameMode::Marvoss);
-    const auto play = [&](std::size_t vehicle, const std::array<int, 5>& stars) {
-        int coins = 0;
-        for (std::size_t i = 0; i < 5; ++i)
-        {
-            const Any* reward = mode->TryGetCustomViewParameter("level" + ToText(int(vehicle * 5 + i + 1), 2), "reward");
-            EXPECT_EQ(*reward->As<int>() % 4, 0);
-            coins += EarnedReward(*reward->As<int>(), 0, stars[i]);
-        }
-        return coins;
-    };
-    int purse = 0, lazyPurse = 0;
     const std::vector<StoreItemID> items = ValuesOf<StoreItemID>();
     for (std::size_t i = 0; i < items.size(); ++i)
     {
-        purse += play(i, {2, 2, 2, 2, 3});
-        EXPECT_GE(purse, StoreManager::GetItemCurrencyCost(items[i])) << "vehicle " << i + 1;
-        purse -= StoreManager::GetItemCurrencyCost(items[i]);
+        int coins = 0, before = 0;
+        for (std::size_t mission = i * 5 + 1; mission <= i * 5 + 5; ++mission)
+        {
+            const int reward = *mode->TryGetCustomViewParameter("level" + ToText(int(mission), 2), "reward")->As<int>();
+            EXPECT_EQ(reward % 4, 0);
+            EXPECT_GT(reward, std::exchange(before, reward)) << "mission " << mission;
+            coins += EarnedReward(reward, 0, i == 0 ? 1 : 2);
+        }
+        EXPECT_GE(coins, StoreManager::GetItemCurrencyCost(items[i])) << "vehicle " << i + 1;
     }
-    lazyPurse = play(0, {1, 1, 1, 1, 1});
-    EXPECT_LT(lazyPurse, StoreManager::GetItemCurrencyCost(items[0]));
 }
 }
