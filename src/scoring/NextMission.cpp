@@ -1,5 +1,6 @@
 #include "NextMission.h"
 
+#include "IAPStoreData.h"
 #include "StoreManager.h"
 #include "VehicleOrder.h"
 #include "mission/GameSettings.h"
@@ -50,9 +51,13 @@ std::optional<std::string> NextMissionOf(std::vector<PlayableMission> missions)
         return std::nullopt;
     if (const auto notWon = std::ranges::find(missions, false, &PlayableMission::isWon); notWon != missions.end())
         return notWon->name;
-    const auto starsLeft =
-        std::find_if(missions.rbegin(), missions.rend(), [](const PlayableMission& each) { return each.record->StarCount < 3; });
-    return starsLeft == missions.rend() ? missions.back().name : starsLeft->name;
+    const auto stars = [](const PlayableMission& each) { return each.record->StarCount; };
+    const auto vehicle = [](const PlayableMission& each) { return each.index / Scoring::IAPStoreData::levelsPerVehicle; };
+    const auto starsLeft = std::find_if(missions.rbegin(), missions.rend(), [&](const PlayableMission& each) { return stars(each) < 3; });
+    if (starsLeft == missions.rend())
+        return missions.back().name;
+    const auto first = std::ranges::find(missions, vehicle(*starsLeft), vehicle);
+    return std::ranges::min_element(first, starsLeft.base(), {}, stars)->name;
 }
 
 std::optional<VehicleType> VehicleForNewMissions()

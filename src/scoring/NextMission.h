@@ -20,7 +20,8 @@ std::vector<PlayableMission> PlayableMissions();
 std::optional<PlayableMission> PlayableMissionAfter(int index);
 
 /// With which mission of the chosen mode the player goes on: the first one that is open and not yet won, however easy it was,
-/// else the latest one that has stars left to win, since it pays best, else the latest one. With a vehicle: of its missions.
+/// else, of the latest vehicle that has stars left to win, the first one of those with the fewest stars: another is won there most
+/// easily. Else the latest one. With a vehicle: of its missions.
 std::optional<std::string> NextMission(std::optional<VehicleType> vehicle = {});
 /// The same among these.
 std::optional<std::string> NextMissionOf(std::vector<PlayableMission> missions);

@@ -233,7 +233,7 @@ TEST_F(WholeWay, AMissionPlayedAgainOffersTheVehicleThatItsCoinsPay)
     EXPECT_EQ(GarageConfigDataManager::Instance().Config().CurrentVehicleType(), VehicleType::RIB);
 }
 
-TEST_F(WholeWay, WhoLacksCoinsForTheNextVehicleGoesOnWithTheMissionThatBringsMost)
+TEST_F(WholeWay, WhoLacksCoinsForTheNextVehicleGoesOnWithTheEasiestMission)
 {
     Start();
     const Scoring::ScoreList records = Scoring::LevelScoreDataManager::Instance().LoadModeScores();
@@ -246,7 +246,7 @@ TEST_F(WholeWay, WhoLacksCoinsForTheNextVehicleGoesOnWithTheMissionThatBringsMos
     Tap(nextStep);
     ASSERT_TRUE(Until([] { return IsOpen("EndScreenCurrencyNotEnoughMenu"); }, 2));
     Tap({21.5f, -38}); // earn coins
-    EXPECT_TRUE(Until([] { return Settings::Chosen().LevelName() == "level04" && Game().GameState() == GameState::WaitingForPlayer; }, 8));
+    EXPECT_TRUE(Until([] { return Settings::Chosen().LevelName() == "level01" && Game().GameState() == GameState::WaitingForPlayer; }, 8));
     const int* coins = MissionParameter<int>(GameConfiguration::MissionConfigurationParameters::Reward);
     ASSERT_TRUE(coins);
     EXPECT_EQ(Text("reward"), std::to_string(*coins / 2)) << "two stars were paid for";

@@ -26,13 +26,14 @@ TEST(Missions, AreOfferedInTurn)
         std::vector<PlayableMission> missions;
         std::optional<std::string> next;
     };
-    const auto mission = [](std::string name, Scoring::LevelState state, int stars, bool isWonEasily = false) {
-        return PlayableMission{name, 0, std::make_shared<Scoring::LevelScoreData>(state, 5, stars), stars > 0 || isWonEasily};
+    const auto mission = [](std::string name, Scoring::LevelState state, int stars, bool isWonEasily = false, int index = 0) {
+        return PlayableMission{name, index, std::make_shared<Scoring::LevelScoreData>(state, 5, stars), stars > 0 || isWonEasily};
     };
     for (const Case& c :
          {Case{{}, {}}, Case{{mission("a", Unlocked, 0), mission("b", Unlocked, 0)}, "a"},
           Case{{mission("a", Unlocked, 1), mission("b", Unlocked, 0, true), mission("c", Unlocked, 0), mission("d", Locked, 0)}, "c"},
-          Case{{mission("a", Unlocked, 2), mission("b", Unlocked, 2), mission("c", Gold, 3), mission("d", Locked, 0)}, "b"},
+          Case{{mission("a", Unlocked, 2), mission("b", Unlocked, 1), mission("c", Unlocked, 1), mission("d", Locked, 0)}, "b"},
+          Case{{mission("a", Unlocked, 1), mission("b", Unlocked, 2, false, 5), mission("c", Unlocked, 2, false, 6)}, "b"},
           Case{{mission("a", Gold, 3), mission("b", Gold, 3), mission("c", Locked, 0)}, "b"}})
         EXPECT_EQ(NextMissionOf(c.missions), c.next) << c.missions.size() << " missions";
 }
