@@ -102,6 +102,14 @@ TEST_F(MessageManagerTest, WarnsWhoArrivesTheWrongWayRound)
     EXPECT_EQ(Shown(), "转身！");
 }
 
+TEST_F(MessageManagerTest, NothingIsLeftToDoAtTheEnd)
+{
+    trailer->EndGameTriggerEntered.Raise(zone);
+    EXPECT_EQ(Shown(), "转身！");
+    game->EndGameAnimationStarted.Raise();
+    EXPECT_EQ(Shown(), "");
+}
+
 TEST_F(MessageManagerTest, AMenuThatOpensLeavesOtherMessagesAlone)
 {
     display->DisplayMessage("Bump");

@@ -83,6 +83,7 @@ void MessageManager::OnStart()
         On(game->LevelLoaded, &MessageManager::WatchVehicle);
         On(game->GameRestart, &MessageManager::StopCountDown);
         On(game->GameFinished, &MessageManager::StopCountDown);
+        On(game->EndGameAnimationStarted, &MessageManager::TakeBackWarning);
     }
 }
 
@@ -186,7 +187,8 @@ void MessageManager::Warn(const std::string& text)
 /// It would now be wrong.
 void MessageManager::TakeBackWarning()
 {
-    Hide(warning);
+    if (turnAroundActive) // else its label shows another message
+        Hide(warning);
     StopRoutines("lock");
     turnAroundActive = false;
     toldWay.clear();
