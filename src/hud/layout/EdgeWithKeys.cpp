@@ -38,7 +38,10 @@ void EdgeWithKeys::Move()
     place.x = ownPlace;
     Object().SetPosition(place);
     PanelScaler& panel = *Get<PanelScaler>();
-    const bool hasRoom = SteeringOptionsManager::Instance()->ShowsKeys();
+    const SteeringOptionsManager& steering = *SteeringOptionsManager::Instance();
+    // Through binoculars one looks for somebody on the left, where the hint would hide him.
+    const bool searches = steering.CurrentSteeringSetup() && steering.CurrentSteeringSetup()->setupName == SteeringSetupName::Binoculars;
+    const bool hasRoom = steering.ShowsKeys() && !searches;
     const float between = PlacementManager::Instance().ScreenWorldSize().x - controlsWidth;
     const float scale = hasRoom ? 1 : std::clamp(between / Get<HitBox>()->size.x, 0.4f, 1.0f);
     Object().SetLocalScale({scale, scale, 1});
