@@ -129,10 +129,15 @@ TEST_F(SteeringOptions, KeysHideTheControlsUntilTheMousePresses)
     gui.input->TouchUp();
     gui.Frame();
     EXPECT_EQ(Shown(), "keys");
-    Down({0, 0});
-    gui.input->TouchUp();
-    gui.Frame();
-    EXPECT_EQ(Shown(), "wheel right");
+    SteeringSetupName& setup = VehicleSettingsManager::Instance().CurrentVehicleSettings->SteeringSettings.SteeringSetup;
+    for (const SteeringSetupName looksThrough : {SteeringSetupName::Binoculars, setup})
+    {
+        setup = looksThrough;
+        Down({0, 0});
+        gui.input->TouchUp();
+        gui.Frame();
+        EXPECT_EQ(Shown(), setup == SteeringSetupName::Binoculars ? "keys" : "wheel right") << "there it is for whom he has found";
+    }
     EXPECT_TRUE(game->Vehicle->ManualReverse());
     EXPECT_EQ(SteeringButtonsControll::Instance()->Type(), 0);
     EXPECT_FALSE(SteeringOptionsManager::Instance()->ShowsKeys());

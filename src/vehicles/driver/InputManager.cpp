@@ -12,6 +12,7 @@
 #include "ui/input/ObserverCollider.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
+#include "vehicles/VehicleSettingsManager.h"
 
 #include <algorithm>
 
@@ -41,6 +42,13 @@ ProfileState Situation()
     const bool plays = game && (game->GameState() == GameState::Playing || game->GameState() == GameState::WaitingForPlayer ||
                                 game->GameState() == GameState::EndGameAnimation);
     return plays && !IsMenuOpen() ? ProfileState::Gameplay : ProfileState::Menu;
+}
+
+/// Nobody drives then: taps are for whom he has found.
+bool SearchesWithBinoculars()
+{
+    const std::shared_ptr<VehicleSettingsData> settings = VehicleSettingsManager::Instance().CurrentVehicleSettings;
+    return settings && settings->SteeringSettings.SteeringSetup == SteeringSetupName::Binoculars;
 }
 
 bool IsOnButton(const Vector2& pixel)
@@ -147,7 +155,7 @@ void InputManager::ChooseActive()
         next = std::ranges::any_of(pads, [&](const auto& pad) { return isUsed(pad) && pad.get() == active; }) ? active : used->get();
     else if (pressed.none() && PlayerInput::Instance().UsesKeys() && !GameStateRecorder::IsTurningBack()) // there an arrow turns time
         next = keyboard.get();
-    else if (tapped && !IsMenuOpen())
+    else if (tapped && !IsMenuOpen() && !SearchesWithBinoculars())
         next = nullptr;
     Choose(next);
 }
