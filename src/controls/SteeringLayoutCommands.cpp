@@ -86,18 +86,25 @@ void SetSteeringLayoutTypeCommand::Describe(Fields<SetSteeringLayoutTypeCommand>
 void SetSteeringLayoutTypeCommand::OnCreate()
 {
     SteeringLayoutCommand::OnCreate();
-    // Also when it was the choice already, and something else has been used since.
-    On(button->ButtonUp, [this] { typeValue == SteeringOptionsManager::keysType ? InputManager::UseKeys() : InputManager::UseScreen(); });
+    On(InputManager::ActiveDeviceChanged, [this] { ShowChoice(); });
 }
 
-bool SetSteeringLayoutTypeCommand::IsChosen() const { return (choice ? choice->Type() : Kept(PrefNamesInt::SteeringType)) == typeValue; }
+/// Whoever drives with keys or a pad has chosen them, whatever he would have on the screen.
+bool SetSteeringLayoutTypeCommand::IsChosen() const
+{
+    const int onScreen = choice ? choice->Type() : Kept(PrefNamesInt::SteeringType);
+    return (InputManager::ActiveDevice() ? SteeringOptionsManager::keysType : onScreen) == typeValue;
+}
 
 void SetSteeringLayoutTypeCommand::Choose(bool isNew)
 {
+    if (!isNew)
+        return;
     if (choice)
         choice->SetSteeringType(typeValue);
-    if (isNew && (forAllVehicles || SteeringButtonsControll::CountsForAllSetups()))
+    if (forAllVehicles || SteeringButtonsControll::CountsForAllSetups())
         Keep(PrefNamesInt::SteeringType, typeValue);
+    typeValue == SteeringOptionsManager::keysType ? InputManager::UseKeys() : InputManager::UseScreen();
 }
 
 void Describe(Names<ChangeDirection>& names) { names.Add<ChangeDirection::Increase, ChangeDirection::Decrease>(); }

@@ -22,12 +22,12 @@ protected:
 
     void OnCreate() override;
     void HandleButtonStateChange(bool state, SwitchButton& changed) override;
+    void ShowChoice();
 
     engine::Handle<SteeringButtonsControll> choice; ///< none outside the game scene
 
 private:
     void ShowFirstChoice();
-    void ShowChoice();
 };
 
 /// Makes its switch choose the hand that the controls are laid out for.

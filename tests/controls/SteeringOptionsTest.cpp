@@ -277,10 +277,12 @@ TEST_F(SteeringOptions, OneChoiceCanCountForAllVehicles)
     gui.input->Release(Key::Up);
     gui.Frame();
     EXPECT_EQ(Shown(), "keys");
-    Down({0, 0}); // it is the choice already
+    EXPECT_FALSE(object->Get<SwitchButton>()->State());
+    Down({0, 0}); // it was the choice before
     gui.input->TouchUp();
     gui.Frame();
     EXPECT_EQ(Shown(), "one_hand right");
+    EXPECT_TRUE(object->Get<SwitchButton>()->State());
 
     RemotePrefsAgent::SetInt("SteeringTypeBoat", 0); // another one, later, for boats alone
     controls->DestroyNow();

@@ -179,6 +179,7 @@ TEST(VehicleCommands, AGearStickPutAwayWhileKeysDriveStaysAwayForTheMouse)
     mission.Start(); // with keys
     MenuManager::Instance().OpenMenu("Settings", false);
     mission.world.Frame();
+    EXPECT_TRUE(mission.world.Find("Keys")->Get<SwitchButton>()->State());
     mission.world.Find("gear stick")->Get<SwitchButton>()->SetState(false);
     MenuManager::Instance().CloseMenu("Settings", false);
     mission.Wait(3); // the countdown
