@@ -177,9 +177,11 @@ def while_chosen(difficulty, made):
 
 def difficulty_button(x, y, w, h, left=None):
     """Names the chosen difficulty, and opens the window of all."""
-    made = button("difficulty", x, y, w, h, "Normal", "timer", left=left, commands={"OpenMenuCommand": {"menuName": "GameMode"}})
+    made = button("difficulty", x, y, w, h, "Normal", "timer", left=left, note="Difficulty", commands={"OpenMenuCommand": {"menuName": "GameMode"}})
     for face in made["children"]:
-        label = face["children"].pop()
+        label = face["children"].pop(-2)
+        label["position"][1] -= .6  # the button is low
+        face["children"][-1]["position"][1] += 1
         for difficulty, words in DIFFICULTIES.items():
             size = min(label["TextSprite"]["size"], 1.28 * w / len(words))  # a long word is smaller
             shown = {"name": difficulty, "TextSprite": label["TextSprite"] | {"text": words, "size": size}}
