@@ -167,7 +167,8 @@ garage = window("Garage", [
     thing("swipe", 0, 0, -.5, HitBox={"size": [214, 120, 0]}, ObserverCollider={}, GarageRotation={
         "rotableObject": "Platform", "platformParent": "stage/platform", "outsideCamera": "stage/GarageCamera"}),
     button("Back", -96.5, 50, 14, 13, sign="back", commands={"MenuBackCommand": {}}), text("Garage", -85, 50.6, 9, bottom=SHADE), advert_place("MenuSceneGarageMenu", -95, 30),
-    button("previous", -96.5, 2, 14, 26, sign="chevron-left"), button("next", 96.5, 2, 14, 26, sign="chevron-right"),
+    button("previous", -96.5, 2, 14, 26, sign="chevron-left", commands={"EnterKey": {"key": "Left"}}),
+    button("next", 96.5, 2, 14, 26, sign="chevron-right", commands={"EnterKey": {"key": "Right"}}),
     info(), panel("panel-hud", -76, -45.5, 58, 23, z=1), name, thing("cards", 0, -51.5, 0, [card(i, name) for i, name in enumerate(VEHICLES)], GarageVehiclePictures={}),
     *[panel("dot-off", (i - 7) * 4, -56, 2.6, 2.6, z=0) for i in range(15)],
     thing("place", 0, 0, 0, [thing(name, 0, 0, 0, [panel("segment-on", (i - 7) * 4, -56, 2.6, 2.6, z=-1)]) for i, name in enumerate(VEHICLES)], GarageVehiclePictures={}),

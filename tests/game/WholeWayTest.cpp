@@ -266,7 +266,7 @@ TEST_F(WholeWay, TheGarageSellsAVehicleAndPaintsIt)
         return std::lround(choice.FindChild("drive")->FindChild("colours")->FindChild("chosen")->LocalPosition().x / 12);
     };
     EXPECT_EQ(offers(), "drive");
-    Tap({96.5f, 2}); // the next one
+    Press(Key::Right); // the next one
     Tap({-96.5f, 50});
     ASSERT_TRUE(Until([] { return IsOpen("Play"); }, 2));
     Scoring::StoreManager::Instance().SetCurrencyCount(500);

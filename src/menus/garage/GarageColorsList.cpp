@@ -1,8 +1,11 @@
 #include "GarageColorsList.h"
 
 #include "GarageManager.h"
+#include "engine/input/InputSource.h"
 #include "engine/object/World.h"
 #include "engine/sprite/SpritePlane.h"
+#include "menus/EnterKey.h"
+#include "ui/input/ObserverCollider.h"
 #include "ui/tweens/Animator.h"
 
 using namespace engine;
@@ -57,6 +60,16 @@ void GarageColorsList::OnStart()
         HandleGarageVehicleChange(*vehicle);
         vehicle->SetCurrentColorID(vehicle->CurrentColorID()); // the swatches weren't there yet
     }
+}
+
+/// The keys up and down go through the colours, as left and right do through the vehicles.
+void GarageColorsList::OnUpdate()
+{
+    const Handle<GarageVehicle> vehicle = GarageVehiclesList::Instance()->CurrentGarageVehicle();
+    const int next = vehicle ? vehicle->CurrentColorID() + int(Input().WentDown(Key::Down)) - int(Input().WentDown(Key::Up)) : 0;
+    if (vehicle && next != vehicle->CurrentColorID() && GetColor(next) &&
+        PlaceToPress(*garageColors[std::size_t(next)]->Get<ObserverCollider>()))
+        HandleGarageColorButtonPressed(next);
 }
 
 std::optional<Color> GarageColorsList::GetColor(int id) const

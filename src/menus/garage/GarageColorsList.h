@@ -52,6 +52,7 @@ public:
 protected:
     void OnCreate() override;
     void OnStart() override;
+    void OnUpdate() override;
 
 private:
     void HandleGarageColorButtonPressed(int id);
