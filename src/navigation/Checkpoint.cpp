@@ -35,7 +35,7 @@ constexpr float frameColorTime = 0.5f; ///< real seconds
 void Checkpoint::Describe(Fields<Checkpoint>& fields)
 {
     fields.Base<Waypoint>()
-        .Add<&Checkpoint::timerObj, &Checkpoint::goText, &Checkpoint::stopText, &Checkpoint::includeAngleInCalculation,
+        .Add<&Checkpoint::timerObj, &Checkpoint::beacon, &Checkpoint::goText, &Checkpoint::stopText, &Checkpoint::includeAngleInCalculation,
              &Checkpoint::maxRewardedDistance, &Checkpoint::maxApproachAngle, &Checkpoint::stoppedSpeed, &Checkpoint::sideCounts>();
 }
 
@@ -105,6 +105,8 @@ void Checkpoint::SetActive(float visibility)
     Visual()->SetVisibility(visibility);
     Visual()->Show(visibility != 0);
     outline->VehiclePlacement()->SetActive(visibility != 0);
+    if (beacon)
+        beacon->SetActive(visibility != 0);
     if (visibility == 0 && (IsVisited || !IsActiveWaypoint())) // else it is about to appear again
         isWatching = false;
     SetVehiclePlacementFrameColor(visibility == 0 ? 0 : 1);

@@ -34,7 +34,8 @@ public:
     engine::Event<Checkpoint&> ShowBusIndicator; ///< the countdown began
     engine::Event<Checkpoint&> HideBusIndicator; ///< it was broken off
 
-    std::shared_ptr<engine::Template> timerObj; ///< a text over the place; may be missing
+    std::shared_ptr<engine::Template> timerObj;  ///< a text over the place; may be missing
+    engine::Handle<engine::SceneObject> beacon; ///< leads there from afar while it is the next place; may be missing
     std::string goText = "GO!";
     std::string stopText = "WAIT!";
     bool includeAngleInCalculation = false;

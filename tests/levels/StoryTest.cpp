@@ -37,8 +37,7 @@ std::string StoryOfLevel05(float patience)
     mission.Listen(comics.AnimationWindowClosed, "closed");
 
     ScriptedDriver driver(*mission.world.input);
-    driver.way = {{-11.7f, 0, -121}, {-11.7f, 0, -92}, {-13.5f, 0, -86},    {-19, 0, -83.5f},
-                  {-26, 0, -82.5f},  {-30.5f, 0, -84}, {-31.5f, 0, -87.5f}, {-31.5f, 0, -91}};
+    driver.way = {{-11.7f, 0, -121}, {-11.7f, 0, -98}, {-13.5f, 0, -92.5f}, {-18, 0, -88}, {-21.5f, 0, -84.5f}, {-22.5f, 0, -78}};
     float shownSince = 0; // what is told now
     bool hasHud = true;
     MenuManager& menus = MenuManager::Instance();

@@ -71,11 +71,11 @@ TEST(Waypoints, TellOnlyWhoStandsWellToStop)
         bool isTold;
     };
     for (const Case& c :
-         {Case{-31.5f, -86.5f, false}, Case{-32.7f, -89.5f, false}, Case{-31.5f, -89.5f, true}, Case{-31.5f, -94.5f, false}})
+         {Case{-22.5f, -82.5f, false}, Case{-21.3f, -79.5f, false}, Case{-22.5f, -79.5f, true}, Case{-22.5f, -74.5f, false}})
     {
-        mission.Put({c.x, 0.1f, c.z}, 180);
+        mission.Put({c.x, 0.1f, c.z}, 0);
         mission.Wait(c.isTold ? 0 : 1.5f); // the last one was told the way
-        mission.Game().Vehicle->Rigidbody()->SetVelocity({0, 0, -1.5f});
+        mission.Game().Vehicle->Rigidbody()->SetVelocity({0, 0, 1.5f});
         mission.Wait(0.1f);
         const Handle<SceneObject> label = mission.world.Find("stop label");
         EXPECT_EQ(label && label->IsActive() && label->LocalScale().x > 0, c.isTold) << ToText(mission.Game().Vehicle->Position());
