@@ -124,6 +124,16 @@ TEST(BoatMission, ABerthWantsTheWholeBoatNotItsBowAlone)
     EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() != GameState::Playing; }, 1));
 }
 
+TEST(BoatMission, WhoRacesThroughHerBerthIsToldToStopThere)
+{
+    Mission mission("level06");
+    mission.Start();
+    const SceneObject& berth = mission.world.Only<Levels::BoatZoneFinish>()->Object();
+    mission.Put(berth.PointToWorld({0, -3.15f, -4}), berth.EulerAngles().y + 180);
+    mission.Game().Vehicle->Rigidbody()->SetVelocity(berth.Forward() * -10);
+    EXPECT_TRUE(mission.RunUntil([&] { return mission.Messages() == "Stop in the yellow frame"; }, 3));
+}
+
 /// Her hull has several parts, and the zone begins above the water.
 TEST(BoatMission, ABoatThatBobsInItsBerthIsStillThere)
 {

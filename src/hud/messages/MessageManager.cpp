@@ -22,6 +22,7 @@ namespace
 const Registered<MessageManager> registered;
 
 constexpr float waitTime = 0.7f; ///< seconds that one stands half in a berth or bay
+constexpr float passing = 3;     ///< metres per second; who leaves them more slowly only tries again
 
 constexpr Color digitColors[] = {{1, 0, 0, 1}, {1, 0.66f, 0, 1}, {0.29f, 0.69f, 0.02f, 1}}; // 1, 2, 3
 
@@ -130,9 +131,11 @@ void MessageManager::WatchVehicle()
         const bool isDocking = game->FinishMonitor && game->FinishMonitor->Get<Levels::BoatZoneFinish>();
         CheckArrival(game->Vehicle->CorrectApproachAngle() || isDocking);
     });
-    On(game->Vehicle->EndGameTriggerExited, [this] {
-        if (turnAroundActive)
-            Hide(warning); // it was about the goal
+    On(game->Vehicle->EndGameTriggerExited, [this, game] {
+        TakeBackWarning(); // it was about the goal
+        if (game->GameState() == GameState::Playing && game->Vehicle->Velocity() > passing &&
+            Waypoints::WaypointManager::Instance()->VisitedAll())
+            Warn("Stop in the yellow frame");
     });
     for (const Handle<Trailer>& trailer : game->Trailers)
         On(trailer->EndGameTriggerEntered, [this, trailer] { CheckArrival(trailer->CorrectApproachAngle); });

@@ -4,8 +4,8 @@
 
 namespace Trevalo
 {
-/// Counts down from 3 when play goes on after a pause, warns who comes to the goal too early or the wrong way round, and tells who
-/// is stuck how to get away.
+/// Counts down from 3 when play goes on after a pause, warns who comes to the goal too early, too fast or the wrong way round, and tells
+/// who is stuck how to get away.
 class MessageManager : public engine::Component
 {
 public:
