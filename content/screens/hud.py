@@ -31,13 +31,17 @@ time = plate("time", "Top", 0, 47.5, 72, 20, [
     *[picture("star-full-small", -31.5 + 22 * i, -5.3, 6.6, z=-1, pixels=72, name=f"star {i + 1}") for i in range(3)],
 ], ProgressBar={"bar": "./bar", "stars": ["./star 3", "./star 2", "./star 1"]})
 
-speed = plate("speed", "Bottom", 0, -48, 36, 20, [
+speed = plate("speed", "BottomRight", 86, -48, 36, 20, [
     picture("speed-dial", 0, 1.6, 28.34, pixels=351),
     picture("speed-needle", 0, -4.8, 28.3, z=-1, pixels=336, name="needle"),
     text("0", 0, -1.4, 8.4, align="centre", z=-1.5, name="value"),
     text("KM/H", 0, -7, 3.4, MIST, align="centre", bold=False, z=-1.5, name="unit"),
-], SpeedMeter={"diskArrow": "./needle", "speedValue": "./value"}, EdgeWithKeys={"edge": "BottomRight"})
-speed["PanelScaler"]["Margin"][0] = 2.67 # in that corner
+], ShownWithKeys={})
+# Where the controls for the mouse take that corner. Between them it would lie over the vehicle's tail.
+digits = plate("speed in digits", "Top", 45.5, 50.5, 13, 14, [
+    text("0", 0, 1.4, 6.4, align="centre", name="value") | {"TextMirror": {"original": "../../../below/speed/value"}},
+    text("KM/H", 0, -4, 3.4, MIST, align="centre", bold=False, name="unit"),
+], ShownWithKeys={"shownWithKeys": False})
 
 # Of the aircraft that forgives, once it has landed.
 wheel_brake = hud_button("BreakButton", "pedal-brake", 60, -25, 16, {**pinned("BottomRight", 60, -25, 16, 16), "BreakButton": {}, "EnterKey": {"key": "Space"}})
@@ -67,7 +71,7 @@ label = thing("label", 0, 0, 0, [
                                                        "above/comfort/dashboard/indicator left", "above/comfort/dashboard/indicator right"))]})
 label["active"] = False
 # Below the vehicle; between the controls for the mouse there is no room, then under the clock.
-place = thing("place", 0, 31.5, 0, **pinned("Top", 0, 31.5, 66, 10), EdgeWithKeys={"edge": "Bottom", "margin": [0, 3], "controlsWidth": 0})
+place = thing("place", 0, 31.5, 0, **pinned("Top", 0, 31.5, 66, 10), EdgeWithKeys={"edge": "Bottom", "margin": [0, 3]})
 # Its bar takes the room below.
 in_rewind = thing("place in rewind", 0, 34, 0, **pinned("Top", 0, 34, 66, 10))
 messages = thing("messages", 0, 0, -20, [label, place, in_rewind], MessageDisplayManager={"label": "./label"}, MessageManager={}, MissionHint={})
@@ -147,8 +151,8 @@ follow = plate("follow", "Top", 0, 47.5, 72, 20, [
 
 def clock_plate(clock, size=4.8):
     """In the place of the coins. Where time is limited, the bar grows shorter as it runs out."""
-    remaining = thing("remaining", 0, -4.9, 0, [panel("bar-track", 0, 0, 21, 2.4, z=.5), bar("bar", 0, 0, 21, 2.4)], TimeProgressBar={"bar": "./bar"})
-    return plate("clock", "TopRight", 75.19, 50.5, 24.62, 14, [icon("timer", -7.6, .9, 5.4, MIST), text("", 10.2, .9, size, align="right", name="left") | clock, remaining])
+    remaining = thing("remaining", 0, -4.9, 0, [panel("bar-track", 0, 0, 17, 2.4, z=.5), bar("bar", 0, 0, 17, 2.4)], TimeProgressBar={"bar": "./bar"})
+    return plate("clock", "TopRight", 77.22, 50.5, 20.57, 14, [icon("timer", -6.6, .9, 4.6, MIST), text("", 8.8, .9, size, align="right", name="left") | clock, remaining])
 
 
 follow_clock = clock_plate({"TextMirror": {"original": "../../time/left"}})
@@ -239,7 +243,7 @@ fire = thing("fire", 0, 32, 0, [thing("plate", 0, 0, 0, [
     panel("panel-hud", 0, 0, 66, 11, z=1), panel("bar-track", 6, 0, 44, 5, z=.5),
     thing("fire", 0, 0, 0, [icon("flame", -25, 0, 8.4, YELLOW), bar("left", 6, 0, 44, 5)]),
     thing("help", 0, 0, 0, [icon("life-ring", -25, 0, 8, GREEN), bar("done", 6, 0, 44, 5, color=GREEN)]),
-], StageObjectAnimation=rise)], **pinned("Top", 0, 32, 66, 11), EdgeWithKeys={"edge": "Bottom", "margin": [0, 3], "controlsWidth": 0}, FireBar={"bar": "./plate/fire/left", "done": "./plate/help/done", "graphicsAnimation": "./plate", "fireSign": "./plate/fire", "helpSign": "./plate/help"})
+], StageObjectAnimation=rise)], **pinned("Top", 0, 32, 66, 11), EdgeWithKeys={"edge": "Bottom", "margin": [0, 3]}, FireBar={"bar": "./plate/fire/left", "done": "./plate/help/done", "graphicsAnimation": "./plate", "fireSign": "./plate/fire", "helpSign": "./plate/help"})
 # In place of the stars' bar: the water comes.
 def same_as_time(part, *look, **more):
     return text("", *look, **more, name=part) | {"TextMirror": {"original": f"../../time/{part}"}}
@@ -259,7 +263,7 @@ signs = [icon(sign, -21.5, 0, 6.6, NIGHT, z=-1, name=kind) for kind, sign in KIN
 # Below the map, where one has just driven by; what lies ahead stays in view. Where the controls for the mouse take that room, it stands beside the road.
 hint = thing("hint", 76.67, 24, -15, [thing("border", 0, 0, 0, [
     panel("panel-message", 0, 0, 56, 20, z=1), panel("segment-on", -21.5, 0, 9.6, 9.6), *signs, text("", -15.2, -.6, 3.6, name="words")], StageObjectAnimation=rise)],
-    **pinned("TopRight", 76.67, 24, 56, 20), EdgeWithKeys={"edge": "BottomLeft", "margin": [3.37, 34.5], "controlsWidth": 0}, AudioSource={"playOnCreate": False, "is3D": False, "volume": .5}, HintsManager={
+    **pinned("TopRight", 76.67, 24, 56, 20), EdgeWithKeys={"edge": "BottomLeft", "margin": [3.37, 34.5]}, AudioSource={"playOnCreate": False, "is3D": False, "volume": .5}, HintsManager={
         "hintBorder": "./border", "hintBorderText": "./border/words", "sounds": ["sounds/message"], "maxNumOfLettersInLine": 19,
         "icons": [{"hintType": kind, "icon": f"./border/{kind}"} for kind in KINDS]})
 
@@ -277,9 +281,9 @@ panels = thing("panels", 0, 0, 0, [
         hud_button("hide all", "cross", 97, 38.5, 8.4, {**pinned("TopRight", 97, 38.5, 8.4, 8.4), "DisableGuiCameraButton": {}}),
         thing("coins found", 77.22, 39, 0, [panel("panel-hud", 0, 0, 20.57, 8, z=1), picture("coin", -7.3, 0, 5), found],
               **pinned("TopRight", 77.22, 39, 20.57, 8), CollectedCoinsDisplay={"displayCount": "./count"}),
-        flood, fire, parking, protection, rewind, follow, follow_clock, patience, comfort, drift, wipers,
+        digits, flood, fire, parking, protection, rewind, follow, follow_clock, patience, comfort, drift, wipers,
     ]),
-    leaving("below", -26, [speed, wheel_brake]), leaving("beside", 0, [mini_map, chart, radar], -45), followed,
+    leaving("below", -26, [speed, wheel_brake]) | {"SpeedMeter": {"diskArrow": "./speed/needle", "speedValue": "./speed/value"}}, leaving("beside", 0, [mini_map, chart, radar], -45), followed,
 ], HideBehindMenus={}, **fades_in_rewind(), FollowIndicator={"barProgress": "./above/follow", "metres": "./above/follow/metres", "wanted": "./above/follow/wanted", "roundProgressDistance": "./above/patience",
                       "carIndicator": "./followed", "carSign": "./above/follow/car", "boatSign": "./above/follow/boat", "shown": ["./above/follow", "./above/clock", "./followed"], "hidden": ["./above/time", "./above/coins"]})
 cameras = thing("cameras", 0, 200, 0, [camera_switch(position) for position in [*sides, "Front"]], SwitchButtonGroup={})

@@ -1,5 +1,4 @@
 #include "TestHud.h"
-#include "controls/SteeringOptionsManager.h"
 #include "engine/render/Quality.h"
 #include "hud/CrashInvulnerabilityIndicator.h"
 #include "hud/layout/HUDElementAnimationController.h"
@@ -21,6 +20,8 @@
 #include "ui/widgets/RoundProgress.h"
 
 #include <gtest/gtest.h>
+
+#include <array>
 
 using namespace engine;
 using namespace Trevalo;
@@ -73,8 +74,9 @@ TEST(PanelScaler, WhatStandsAtTheEdgeCanBePressedOnEveryScreen)
 TEST(EdgeWithKeys, TheSpeedAndHintsCoverNoControl)
 {
     Mission mission("level18");
+    const auto box = [&](const char* name) { return mission.world.Find(name)->Get<HitBox>()->WorldBounds(); };
     const auto expectFree = [&](const char* name) {
-        const Bounds panel = mission.world.Find(name)->Get<HitBox>()->WorldBounds();
+        const Bounds panel = box(name);
         for (const auto& control : mission.world.FindAll<ObserverCollider>())
         {
             Bounds box = control->Get<HitBox>()->WorldBounds();
@@ -83,18 +85,23 @@ TEST(EdgeWithKeys, TheSpeedAndHintsCoverNoControl)
                 EXPECT_FALSE(box.Intersects(panel)) << name << " over " << control->Object().Name() << " at " << Screen::Current().width;
         }
     };
-    for (const Screen screen : {Screen{1280, 1024}, {1024, 768}, {1280, 800}, {1280, 720}})
+    const std::array screens{Screen{1280, 1024}, Screen{1024, 768}, Screen{1280, 800}, Screen{1280, 720}};
+    for (const Screen& screen : screens)
     {
         Screen::Current() = screen;
-        SteeringOptionsManager::Instance()->SetSteeringType(0); // by the mouse
         mission.Wait(0.1f);
-        expectFree("speed");
-        SteeringOptionsManager::Instance()->SetSteeringType(2); // by keys
+        expectFree("speed in digits");
+        EXPECT_LT(box("speed in digits").Max().x, box("clock").Min().x) << screen.width;
+    }
+    mission.Start(); // by keys
+    for (const Screen& screen : screens)
+    {
+        Screen::Current() = screen;
         mission.Wait(0.1f);
         expectFree("speed");
         expectFree("hint");
     }
-    EXPECT_LT(mission.world.Find("hint")->Get<HitBox>()->WorldBounds().Max().y, 0) << "over the way ahead";
+    EXPECT_LT(box("hint").Max().y, 0) << "over the way ahead";
 }
 
 TEST(MenuWindow, ShowsAllItsButtonsOnANarrowScreen)

@@ -2,11 +2,7 @@
 
 #include "PanelScaler.h"
 #include "controls/SteeringOptionsManager.h"
-#include "engine/sprite/HitBox.h"
-#include "ui/layout/PlacementManager.h"
 #include "ui/layout/ScreenChangeHandler.h"
-
-#include <algorithm>
 
 using namespace engine;
 
@@ -17,10 +13,7 @@ namespace
 const Registered<EdgeWithKeys> registered;
 }
 
-void EdgeWithKeys::Describe(Fields<EdgeWithKeys>& fields)
-{
-    fields.Add<&EdgeWithKeys::edge, &EdgeWithKeys::margin, &EdgeWithKeys::controlsWidth>();
-}
+void EdgeWithKeys::Describe(Fields<EdgeWithKeys>& fields) { fields.Add<&EdgeWithKeys::edge, &EdgeWithKeys::margin>(); }
 
 void EdgeWithKeys::OnStart()
 {
@@ -42,9 +35,6 @@ void EdgeWithKeys::Move()
     // Through binoculars one looks for somebody on the left, where the hint would hide him.
     const bool searches = steering.CurrentSteeringSetup() && steering.CurrentSteeringSetup()->setupName == SteeringSetupName::Binoculars;
     const bool hasRoom = steering.ShowsKeys() && !searches;
-    const float between = PlacementManager::Instance().ScreenWorldSize().x - controlsWidth;
-    const float scale = hasRoom ? 1 : std::clamp(between / Get<HitBox>()->size.x, 0.4f, 1.0f);
-    Object().SetLocalScale({scale, scale, 1});
     panel.HookPanelTo = hasRoom ? edge : ownEdge;
     panel.Margin = hasRoom && margin != Vector2() ? margin : ownMargin;
     panel.PinPanel();

@@ -8,14 +8,12 @@ namespace Trevalo
 {
 class PanelScaler;
 
-/// Moves the panel on its object to another edge while the screen has no controls for the mouse: there is room then. Between
-/// them it shrinks on a narrow screen.
+/// Moves the panel on its object to another edge while the screen has no controls for the mouse: there is room then.
 class EdgeWithKeys : public engine::Component
 {
 public:
     ScreenEdgePosition edge = ScreenEdgePosition::BottomRight;
     engine::Vector2 margin; ///< from that edge, if not as before
-    float controlsWidth = 168; ///< world units; what the controls for the mouse take on both sides of it
 
     static void Describe(engine::Fields<EdgeWithKeys>& fields);
 

@@ -79,7 +79,7 @@ TEST_F(Rewind, ItsMessageStandsBesideItsPanelsOnANarrowScreen)
 
 TEST_F(Rewind, WhoGivesUpHasHisDisplaysBackThoughTheMachineHung)
 {
-    const SpritePlane& plate = *world.Find("speed")->FindBelow<SpritePlane>();
+    const SpritePlane& plate = *world.Find("speed in digits")->FindBelow<SpritePlane>();
     const float seen = plate.Color().a;
     ASSERT_TRUE(DriveUntil(RecorderState::Rewinding));
     Wait(1.6f);
