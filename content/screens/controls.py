@@ -164,11 +164,14 @@ def stick(side):
                  JoystickController={"joystickPad": "./all/knob", "joystickOuterRing": "./all/ring", "joystickTotal": "./all", "joystickRange": 18}, TouchBrightness={"idleAlpha": .55})
 
 
+def telling(ahead, back):
+    """A stick's ring says what it does there."""
+    return picture("stick-ring", 0, 0, 46, pixels=480, z=1, name="ring") | {"children": [text(ahead, 0, 13, 3.6, align="centre"), text(back, 0, -13, 3.6, align="centre")]}
+
+
 def told_stick(side, ahead, back):
-    """Says what it does there."""
     made = stick(side)
-    ring = made["children"][0]["children"][0]
-    ring["children"] = [text(ahead, 0, 13, 3.6, align="centre"), text(back, 0, -13, 3.6, align="centre")]
+    made["children"][0]["children"][0] = telling(ahead, back)
     return made
 
 
@@ -194,19 +197,19 @@ def throttle(side):
     ], HitBox={"size": [22, 56, 0]}, **TOUCH, ThrottleController={"leverTrans": "./knob", "leverTrans_MAX": "./full", "barGreenParent": "./speed"})
 
 
-def pad(name, side, left, controller):
+def pad(name, side, left, controller, ahead, back):
     """A direction pad anywhere in a lower corner of the screen; the ring shows where."""
     x = -80 if left else 80
-    return thing(name, x * side, -33, 0, [picture("stick-ring", 0, 0, 46, pixels=480, z=1, name="ring"), picture("stick-knob", 0, 0, 16, pixels=192, name="knob")],
+    return thing(name, x * side, -33, 0, [telling(ahead, back), picture("stick-knob", 0, 0, 16, pixels=192, name="knob")],
                  DynamicDpad={"inputScreenRect": [0, 0, 380, 400], "leftHanded": left != (side > 0), "usePrecision": True, "radiusPixels": 90}, **{controller: {"turnSpeed": 0, "knob": "./knob"}})
 
 
 def lift(side):
-    return pad("lift", side, True, "ThrottleTailController")
+    return pad("lift", side, True, "ThrottleTailController", "CLIMB", "SINK")
 
 
 def tilt(side):
-    return pad("tilt", side, False, "CyclicController")
+    return pad("tilt", side, False, "CyclicController", "AHEAD", "BACK")
 
 
 def altitude(side):

@@ -21,9 +21,9 @@ void ShowKeys()
     if (!display || (!isHelicopter && !FlightManager::Instance()))
         return;
     const char* controls = isHelicopter ? "[W and S climb and sink, A and D turn, arrow keys tilt|"
-                                          "Right stick climbs and turns, left stick tilts|One ring climbs and turns, the other one tilts]"
+                                          "Right stick climbs and turns, left stick tilts|One stick climbs and turns, the other one tilts]"
                                         : "[W gives thrust, arrow keys fly|Left stick flies, right trigger gives thrust|"
-                                          "The lever gives thrust, the ring flies]";
+                                          "The lever gives thrust, the stick steers]";
     display->DisplayMessage(InWordsForControls(controls), {.position = display->DefaultPosition() + Vector3::Up() * 2, .duration = 8});
 }
 }
