@@ -39,12 +39,13 @@ void Enclose(std::vector<Vector2>& points, std::vector<Vector2>& outline)
     outline.pop_back();
 }
 
-/// Less than a foot from that height. Water has none, below who stands on a boat or a dock.
+/// Less than a foot below that height, or a metre above it: the feet of who sits would reach into the ground. Water has none, below
+/// who stands on a boat or a dock.
 std::optional<Hit> GroundAt(Vector3 place, float height)
 {
     const LayerMask ground = Layers::Current().Mask({"IgnoreVehicleCollisions"});
-    place.y = height + 0.3f;
-    return World::Current().Get<Physics>().Raycast({place, -Vector3::Up()}, 0.6f, ground, Triggers::Ignore);
+    place.y = height + 1;
+    return World::Current().Get<Physics>().Raycast({place, -Vector3::Up()}, 1.3f, ground, Triggers::Ignore);
 }
 
 /// Where machines work out no shadows: shows the shade that is painted on the ground below it, and that of vehicles and people.
