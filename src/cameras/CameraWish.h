@@ -46,6 +46,7 @@ enum class CameraUrgency
 {
     Vehicle,   ///< how far the camera may go with it
     Choice,    ///< of the player, or as the vehicle's settings have it
+    Backing,   ///< to see where that leads
     Leap,      ///< it rolls along
     Rise,      ///< over what leaves no room behind the vehicle
     Zone,      ///< under a roof

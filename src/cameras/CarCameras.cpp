@@ -78,7 +78,8 @@ void CarCameras::Want(CameraUrgency urgency, const CameraWish& wish, float time)
 
 void CarCameras::Choose(const CameraWish& view)
 {
-    wishes[std::size_t(CameraUrgency::Rise)] = wishes[std::size_t(CameraUrgency::Attention)] = {};
+    for (const CameraUrgency shown : {CameraUrgency::Backing, CameraUrgency::Rise, CameraUrgency::Attention})
+        wishes[std::size_t(shown)] = {};
     Want(CameraUrgency::Choice, view);
 }
 

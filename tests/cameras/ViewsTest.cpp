@@ -10,6 +10,7 @@
 
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
 #include "engine/render/Mesh.h"
@@ -213,6 +214,23 @@ TEST(Views, WhoBacksUpCanBeginAgain)
     mission.Load();
     for (const std::string& line : mission.world.log->lines)
         EXPECT_FALSE(line.starts_with("exception")) << line;
+}
+
+TEST(Views, WhoBacksUpSeesHisGoal)
+{
+    for (const char* level : {"level01", "level27", "level36"}) // a car, a quad and a truck
+    {
+        Mission mission(level);
+        mission.SendCarsHome();
+        mission.Start();
+        const SceneObject& goal = mission.Game().FinishMonitor->Object();
+        mission.Put(goal.Position() + goal.Forward() * 13 + Vector3::Up() * 0.1f, goal.EulerAngles().y);
+        const SceneObject& vehicle = mission.Game().Vehicle->Object();
+        mission.RunUntil([&] { return mission.Game().Vehicle->Rigidbody()->SetVelocity(vehicle.Forward() * -1.5f), false; }, 1.5f);
+        const Camera& eyes = *Camera::Main();
+        EXPECT_GT(eyes.WorldToViewport(goal.Position()).y, 0.04f) << level;
+        EXPECT_LT(eyes.WorldToViewport(vehicle.Position()).y, 0.8f) << level << ": the clock hides him";
+    }
 }
 
 TEST(Views, AViewThatBeginsInAZoneIsWholeBehindIt)
