@@ -5,7 +5,7 @@ import math
 
 from heard import heard_moving
 from lamps import car_lights, lamps
-from riders import biker, driver_hands, quad_rider
+from riders import at_the_wheel, biker, driver_hands, quad_rider
 from scripts import CONTENT, read_model, read_parts as read, write
 from windscreens import windscreen
 from sirens import siren
@@ -223,7 +223,9 @@ def mission_car(model):
     children = [relay, heard_moving("rolling", 10, fastest=28, volume=.5), {"template": "templates/ground_shadow", "BlobShadow": {"width": round(max(high[0] - low[0], .6) * 1.2, 2), "length": round(max(high[2] - low[2], 2.1) * 1.2, 2)}},
                 {"name": "effects", "VehicleEffectsManager": {"vehicle": "..", "collisionEffect": [f"./{each['name']}" for each in sparks]}, "children": sparks}, {"template": "templates/leaves"}]
     inner = {part: {"DisableInCabin": {}} for part in ("inside", "steering_wheel") if part in parts} if model in CABINS else {}
-    children += [cabin(model)] if inner else []
+    if inner:
+        forward, aside, up = CABINS[model][0]
+        children += [cabin(model), at_the_wheel((-aside, up, forward)) | {"DisableInCabin": {}}]
     children += guest_seats(model) if model in GUESTS else []
     children += [{"name": f"sensor {side.lower()}", "position": [round(v, 2) for v in place], "CarProximitySensor": {"relativePosition": side}} for side, place in sensors.items()]
     placed = {"template": f"vehicles/{model}", "VehicleAutomaticCamera": {"switchBuffer": 1.1}, "ViewBehind": {"farthest": 15, "foresight": 2, "pace": .4}, "CarSportMode": SPORT,
@@ -287,6 +289,8 @@ for kind, model in {"ClassicAmerican": "classic", "CrossMotorbike": "motorbike",
 
 # Who searches through binoculars has parked the classic, and stands where they do.
 parked = mission_car("classic")
+inside = parked["children"][0]["children"]
+inside.remove(next(child for child in inside if child.get("name") == "driver"))
 parked["children"].append({"template": "models/person_rescuer", "name": "rescuer", "MoveToBinoculars": {}, "parts": {
     "collider_body": {"active": False}, **{f"arm_{side}": {"rotation": [-128, turn, 0]} for side, turn in (("left", 24), ("right", -24))}}})
 write("Prefabs/PerLevel/Vehicles/Binoculars/Normal/Car.json", parked)

@@ -85,3 +85,12 @@ def driver_hands(wheel, tilt, eyes):
     model["BikeDriver"] = {key: value for key, value in model["BikeDriver"].items() if "Foot" not in key}
     model["parts"] = {part: {"active": False} for part in ("Head", "body", *(f"{part}_{side}" for part in ("leg", "shin", "foot") for side in ("left", "right")))}
     return [hands, arms | {"position": [right, round(up - .78, 2), round(ahead + .1, 2)]}]
+
+
+def at_the_wheel(eyes, kind="rescuer"):
+    """Who is seen through the windows. Below them nothing of him is drawn."""
+    right, up, ahead = eyes
+    shown = {"body": 0, "arm_left": 14, "arm_right": -14}  # turned inwards
+    parts = {part: {"MeshRenderer": {"castsShadows": False}, "rotation": [-62 if turn else 0, turn, 0]} for part, turn in shown.items()}
+    return {"template": f"models/person_{kind}", "name": "driver", "position": [right, round(up - 1.64, 2), ahead],
+            "parts": parts | {part: {"active": False} for part in ("collider_body", "leg_left", "leg_right")}}
