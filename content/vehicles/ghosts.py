@@ -1,4 +1,4 @@
-"""Writes Ghosts/Ghost_TYPE.json: what drives a recorded run beside a player with that type of vehicle. It is only seen."""
+"""Writes Ghosts/Ghost_TYPE.json: what drives a recorded run beside a player with that type of vehicle. It is only seen, but one bumps into who is followed."""
 from riders import at_the_wheel, biker
 from scripts import read_parts, write
 
@@ -18,6 +18,10 @@ for kind, model in MODELS.items():
         shown["children"] = [rider]
     if model == "dinghy":
         shown["BodyPaint"] = {"builtIn": "#FBEFD2", "paint": "#D8261C"}
+    solid = {}
+    if model in ("van", "dinghy"):
+        hidden["collider_body"] = {"layer": "TrafficCar", "MeshCollider": {"convex": True}}
+        solid = {"RigidBody": {"isKinematic": True}}
     write(f"Ghosts/Ghost_{kind}.json", {
-        "name": f"ghost {model}", "GhostPlayer": {"bodyTrans": ".", "wheelsTrans": [f"./model/{wheel}" for wheel in wheels], **({"staysNear": True} if model == "motorbike" else {})},
+        "name": f"ghost {model}", **solid, "GhostPlayer": {"bodyTrans": ".", "wheelsTrans": [f"./model/{wheel}" for wheel in wheels], **({"staysNear": True} if model == "motorbike" else {})},
         "children": [shown, *CREW.get(model, [])]})

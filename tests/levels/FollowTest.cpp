@@ -93,6 +93,22 @@ TEST(FollowVehicleFinish, AWrongDistanceMayLastFiveSecondsEachTime)
     EXPECT_EQ(mission.Game().FailureCause, Gameplay::FailureCause::TooFar);
 }
 
+TEST(FollowVehicleFinish, WhoDrivesIntoThemHasCrashed)
+{
+    for (const char* level : {"level13", "level33"})
+    {
+        Mission mission(level);
+        mission.Start();
+        const SceneObject& ahead = NorvelGhost::GhostManager::Instance()->ghostCar->Object();
+        mission.Game().ElapsedTime = 8;
+        mission.Wait(0.1f);
+        mission.Put(ahead.Position() - ahead.Forward() * 13, ahead.EulerAngles().y);
+        mission.Game().Vehicle->Rigidbody()->SetVelocity(ahead.Forward() * 20);
+        mission.RunUntil([&] { return !mission.hit.empty(); }, 3);
+        EXPECT_TRUE(mission.hit.starts_with("ghost")) << level << ": " << mission.hit;
+    }
+}
+
 TEST(FollowVehicleFinish, WhoDrivesOnInTheEndStaysBehindTheVan)
 {
     Pursuit mission;

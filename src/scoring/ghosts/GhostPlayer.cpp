@@ -2,6 +2,7 @@
 
 #include "GhostManager.h"
 #include "base/records/Serializer.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Shader.h"
@@ -225,6 +226,8 @@ void GhostPlayer::MakeTranslucent()
         part->SetSharedMaterials(std::move(materials));
         part->castsShadows = false;
     }
+    if (const Handle<RigidBody> body = Get<RigidBody>())
+        body->SetDetectsCollisions(false);
     ShowParts(false); // until it is seen that it hides nothing
 }
 }

@@ -51,7 +51,7 @@ public:
     void LoadGhostData(std::shared_ptr<GhostRecordsTable> table);
     /// Nothing starts without a run.
     void Play();
-    /// One sees through it, and knows it from a vehicle that is there.
+    /// One sees and drives through it, and knows it from a vehicle that is there.
     void MakeTranslucent();
 
     const std::vector<std::shared_ptr<GhostRecord>>& Records() const { return ghostData; }
