@@ -93,6 +93,16 @@ TEST(FollowVehicleFinish, AWrongDistanceMayLastFiveSecondsEachTime)
     EXPECT_EQ(mission.Game().FailureCause, Gameplay::FailureCause::TooFar);
 }
 
+TEST(FollowVehicleFinish, WhoOvertakesIsSeen)
+{
+    Pursuit mission;
+    mission.Game().ElapsedTime = 10;
+    mission.Hold(-25, 1);
+    EXPECT_EQ(mission.Messages(), "Stay behind them");
+    mission.Hold(-25, 5);
+    EXPECT_EQ(mission.Game().FailureCause, Gameplay::FailureCause::TooNear);
+}
+
 TEST(FollowVehicleFinish, WhoDrivesIntoThemHasCrashed)
 {
     for (const char* level : {"level13", "level33"})

@@ -108,7 +108,7 @@ struct Threat
 
 const std::vector<Threat> threats{
     {"too near",
-     "You came too near",
+     "You were seen",
      {"Follow"},
      [](Mission& mission, const SceneObject&) {
          const SceneObject& followed = NorvelGhost::GhostManager::Instance()->ghostCar->Object();

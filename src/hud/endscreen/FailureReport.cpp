@@ -46,7 +46,7 @@ const char* TextOf(Gameplay::FailureCause cause)
     case TimeUp: return "Time is up";
     case LeftArea: return "You left the area";
     case Stuck: return "You got stuck";
-    case TooNear: return "You came too near";
+    case TooNear: return "You were seen";
     case TooFar: return "You lost sight of it";
     case TooRough: return "Too rough for a patient";
     case Flooded: return "The flood caught you";

@@ -129,7 +129,8 @@ void FollowVehicleFinish::OnUpdate()
         return;
     indicator->ShowIndicator();
     const float distance = Distance(vehicle->Position(), followedVehicle->Position());
-    indicator->SetProgress(1 - (distance - minDistance) / (maxDistance - minDistance), distance);
+    const float nearness = 1 - (distance - minDistance) / (maxDistance - minDistance);
+    indicator->SetProgress(followedVehicle->IsOvertaken() ? 1 : nearness, distance); // who is ahead of them is seen
     if (!std::exchange(hasTurnedBack, false))
         return;
     indicator->HideDistanceTimer(); // what was used up of it lies ahead again
@@ -157,7 +158,7 @@ void FollowVehicleFinish::HandleWarningDistanceChanged(DistanceBracket bracket)
     if (gameFinishType == GameFinishType::EndWhenOutOfBounds)
         return Lose(bracket == TooClose ? messageGotTooClose : messageGotTooFar);
     AudioManager::Announce("sounds/warning");
-    Show(bracket == TooClose ? messageGettingTooClose : messageGettingTooFar);
+    Show(bracket == TooFar ? messageGettingTooFar : followedVehicle->IsOvertaken() ? "Stay behind them" : messageGettingTooClose);
     indicator.ShowDistanceTimer(warningZoneTimer);
 }
 

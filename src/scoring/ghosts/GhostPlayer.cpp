@@ -137,6 +137,8 @@ float GhostPlayer::TimeAheadOfPlayer() const
     return Lerp(before->FrameTime, (*next)->FrameTime, InverseLerp(away(before), away(*next), leadsBy));
 }
 
+bool GhostPlayer::IsOvertaken() const { return !ghostData.empty() && TimeAheadOfPlayer() > GameManager::Instance()->ElapsedTime + lead; }
+
 GhostPlayer::Moment GhostPlayer::MomentAt(float time) const
 {
     const int count = int(ghostData.size());

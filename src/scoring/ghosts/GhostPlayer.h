@@ -53,6 +53,8 @@ public:
     void Play();
     /// One sees and drives through it, and knows it from a vehicle that is there.
     void MakeTranslucent();
+    /// The player is farther on its way than it is.
+    bool IsOvertaken() const;
 
     const std::vector<std::shared_ptr<GhostRecord>>& Records() const { return ghostData; }
 
