@@ -267,7 +267,7 @@ hint = thing("hint", 76.67, 24, -15, [thing("border", 0, 0, 0, [
         "hintBorder": "./border", "hintBorderText": "./border/words", "sounds": ["sounds/message"], "maxNumOfLettersInLine": 19,
         "icons": [{"hintType": kind, "icon": f"./border/{kind}"} for kind in KINDS]})
 
-found = text("0", 9, 0, 4.6, YELLOW, align="right", name="count") | {"Label": {}, "DisplayItemCount": {"displayFormat": "+{0}"}}
+found = text("0", 9, 0, 4.6, YELLOW, align="right", name="count") | {"Label": {"scaleToArea": True, "limitBoxSize": [10.7, 20]}, "DisplayItemCount": {"displayFormat": "+{0}"}}
 
 panels = thing("panels", 0, 0, 0, [
     leaving("above", 46, [
