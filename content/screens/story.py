@@ -32,7 +32,7 @@ story = window("StoryMenu", [
     further, *speakers, skip,
 ], parts={"StoryManager": {
     "backgroundMaterial": "materials/story_background", "lineWindows": [f"./speaker {i}" for i in (1, 2, 3)], "skipLineButton": "./next line", "endScreenWaitTime": 2,
-    "worldsPerSecond": 2.2, "minimumLineTime": 2.5}})
+    "worldsPerSecond": 1.4, "minimumLineTime": 4}})
 write("templates/story_menu.json", thing("story menu", children=[story]))
 
 target = label(text("", 16.5, -18, 4.4, name="target"))

@@ -154,7 +154,7 @@ TEST(Story, WaitsForWhoLooksElsewhere)
     mission.world.input->Hold(Key::Escape).Release(Key::Escape);
     mission.Wait(1);
     EXPECT_TRUE(Mission::IsTold());
-    EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::WaitingForPlayer; }, 20));
+    EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::WaitingForPlayer; }, 40));
     EXPECT_FALSE(Mission::IsTold()) << "somebody who is silent covers the game";
     EXPECT_FALSE(mission.Game().IsPaused());
 
@@ -171,7 +171,7 @@ TEST(Story, WaitsForWhoLooksElsewhere)
     mission.Wait(0.3f);
     EXPECT_TRUE(Mission::IsTold()) << "what is said after it";
     EXPECT_EQ(Said(), line);
-    EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 20));
+    EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 40));
 }
 
 TEST(Story, GivesTheDisplaysBackAlsoToWhoTurnsAwayAsItEnds)
