@@ -145,7 +145,7 @@ void TrafficCarBehaviour::BackUp()
 {
     const float nearing = IsPlayer(ObstacleRigidbody) ? -Dot(ObstacleRigidbody->Velocity(), Object().Forward()) : 0;
     wayToBackUp -= CurrentVelocity * GameClock::Step();
-    wheelBraking = forwardVelocity > 0 || wayToBackUp <= 0;
+    wheelBraking = forwardVelocity > 0.1f || wayToBackUp <= 0;
     const bool accelerates = !wheelBraking && -forwardVelocity < 1 + std::max(0.0f, nearing);
     for (std::size_t i = 0; i < wheelColliders.size(); ++i)
     {
