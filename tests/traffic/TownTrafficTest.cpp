@@ -359,6 +359,23 @@ TEST(Town, MakesRoomForAPlayerWhoCreepsOnInItsLane)
     EXPECT_GT(Distance(his.Position(), from), 12);
 }
 
+TEST(Town, DoesntBackUpForAPlayerWhoIsStillFarAway)
+{
+    BusyTown town;
+    town.Put({94, 0.1f, -110}, 0); // in his own lane, before a bend: seen from there he comes over the middle
+    town.traffic->DisableAllVehicles();
+    TrafficManager::Car car;
+    for (const std::shared_ptr<TrafficRoute>& route : town.traffic->trafficRoute->routes)
+        for (const std::shared_ptr<SpawnPoint>& point : route->SpawnPoints)
+            if (!car && route->groups[0]->GUID == "Mill Lane: Harbour Lane to Ring Road" &&
+                Distance(point->data->cachedGlobalPosition, {88, 0, -74}) < 4)
+                car = town.traffic->SpawnVehicle(TrafficVehicleType::Car0, point);
+    ASSERT_TRUE(car);
+    const Vector3 from = car->CarPosition;
+    town.RunUntil([&] { return town.Game().Vehicle->Rigidbody()->SetVelocity({0, 0, 2}), false; }, 5);
+    EXPECT_LT(car->Object().PointToLocal(from).z, 1);
+}
+
 TEST(Town, WaitsBeforeAStopThatThePlayerHasJustMissed)
 {
     BlockedStreet town(0);

@@ -99,9 +99,10 @@ struct TrafficCarBehaviour::Manners
     /// He backs up towards it, or has come in its lane and creeps on: beside him others may wait for a light.
     bool WantsRoom() const
     {
-        constexpr float creeping = 3, nose = 5; ///< metres a second, metres before it
+        constexpr float creeping = 3, near = 9; ///< metres a second, metres from its nose to his middle
         const bool backsUp = Dot(velocity, player.Object().Forward()) <= 0;
-        const bool insists = facing < -0.7f && nearing < creeping && car.CurrentVelocity < 1.5f * creeping && car.DistanceToStop() < nose;
+        const bool insists =
+            facing < -0.7f && nearing < creeping && car.CurrentVelocity < 1.5f * creeping && place.z < car.shape.extents.z + near;
         return nearing > 0.5f && car.IsPlayer(car.ObstacleRigidbody) && (backsUp || insists);
     }
 
