@@ -299,7 +299,7 @@ TEST(Town, WhoWaitsUnseenForAPlayerInTheStreetLeaves)
                 }
         }
         EXPECT_GE(waited, 3) << turn;
-        EXPECT_LE(waited, 15) << turn;
+        EXPECT_LE(waited, 20) << turn;
     }
 }
 
@@ -312,6 +312,36 @@ TEST(Town, OvertakesAPlayerWhoStandsInALane)
         const Vector3 player = town.Game().Vehicle->Position();
         EXPECT_TRUE(town.RunUntil([&] { return town.OneWaits() && town.waits->Object().PointToLocal(player).z < -5; }, 45)) << turn;
         EXPECT_EQ(town.Game().GameState(), GameState::Playing) << town.hit;
+    }
+}
+
+TEST(Town, NobodyComesTowardsACarThatOvertakes)
+{
+    const auto standsBefore = [](const TrafficManager::Car& car, const TrafficManager::Car& other) {
+        return car->CurrentVelocity < 0.1f && car->ObstacleDetected && car->ObstacleRigidbody == other->CarRigidbody;
+    };
+    for (const char* name : {"Ring Road: Church Lane to Main Street east", "Main Street: Ring Road west to Station Street"})
+    {
+        BusyTown town;
+        const auto lane = *std::ranges::find(town.traffic->trafficGroups, name, [](const auto& group) { return group->GUID; });
+        const TrafficPointData& end = lane->points.back();
+        const Vector3 ahead = Quaternion::Euler(end.cachedGlobalRotation) * Vector3::Forward();
+        town.Put(end.cachedGlobalPosition - ahead * 5 + Vector3::Up() * 0.1f, end.cachedGlobalRotation.y);
+        town.Respawn();
+        int faceToFace = 0; // seconds
+        for (int second = 0; second < 90 && faceToFace < 15; ++second)
+        {
+            town.Wait(1);
+            bool meet = false;
+            for (const TrafficManager::Car& car : town.traffic->activeTrafficCars)
+            {
+                car->CarBody->visible = true; // else it is taken away
+                for (const TrafficManager::Car& other : town.traffic->activeTrafficCars)
+                    meet = meet || (standsBefore(car, other) && standsBefore(other, car));
+            }
+            faceToFace = meet ? faceToFace + 1 : 0;
+        }
+        EXPECT_LT(faceToFace, 15) << name;
     }
 }
 

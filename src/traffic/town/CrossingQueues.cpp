@@ -55,13 +55,23 @@ bool TrafficCrossing::IsCrossroadFree(TrafficLineGroup& group, TrafficCarBehavio
     return false;
 }
 
-bool TrafficCrossing::MustWaitForPeople(const TrafficCarBehaviour& car, CrossroadSide side, bool isAsking) const
+bool TrafficCrossing::IsWayTaken(const TrafficCarBehaviour& car, CrossroadSide side, bool isAsking) const
 {
     const Handle<TrafficLineGroup> target = isAsking ? car.RouteWrapper->GetNextGroup() : car.RouteWrapper->GetCurrentGroup();
     const auto isUsed = [this](CrossroadSide way) {
         return std::ranges::any_of(walks[std::size_t(way)], [](const Handle<TrafficLineGroup>& walk) { return walk->ObjectsOnGroup > 0; });
     };
-    return isUsed(side) || (target && isUsed(target->outgoingSide));
+    return isUsed(side) || (target && (isUsed(target->outgoingSide) || IsUsedToOvertake(target->outgoingSide)));
+}
+
+/// Whoever left through that side would meet him nose to nose.
+bool TrafficCrossing::IsUsedToOvertake(CrossroadSide side) const
+{
+    const Handle<TrafficManager> manager = TrafficManager::Instance();
+    return manager && std::ranges::any_of(manager->activeTrafficCars, [&](const Car& car) {
+               const Handle<TrafficLineGroup> lane = car->Route.empty() ? nullptr : car->Route[0].lane;
+               return lane && lane->crossing == this && lane->incomingSide == side && car->IsOnOtherSide();
+           });
 }
 
 bool TrafficCrossing::IsWalkFree(CrossroadSide side) const
@@ -82,7 +92,7 @@ bool TrafficCrossing::CanDrive(TrafficCarBehaviour& car, int line, CrossroadSide
 {
     if (car.OnCrossroad && Holds(carsOnCrossroad[int(side)][line], &car))
         return true;
-    if (MustWaitForPeople(car, side, isAsking))
+    if (IsWayTaken(car, side, isAsking))
         return car.WaitingFor = nullptr, false;
     if (!CheckIfOutgointGroupIsFree(car, line, side, isAsking))
         return false;
@@ -170,22 +180,12 @@ void TrafficCrossing::NotifyWaitingCarsGoRight(CrossroadSide side)
         }
 }
 
-/// It has overtaken the player, and waits in the lane into which somebody turns.
-bool TrafficCrossing::StandsInTheWay(const TrafficCarBehaviour& car) const
-{
-    for (const auto& lanes : carsOnCrossroad)
-        for (const std::vector<Car>& lane : lanes)
-            for (const Car& other : lane)
-                if (other->ObstacleDetected && other->ObstacleRigidbody == car.CarRigidbody && other->CurrentVelocity < 0.1f)
-                    return true;
-    return false;
-}
-
-/// Cars that all let each other go first: the one that has waited longest goes, or one for which others can't go on.
+/// Cars that all let each other go first: the one that has waited longest goes.
 void TrafficCrossing::BreakDeadlock()
 {
     const auto isEmpty = [](const std::vector<Car>& lane) { return lane.empty(); };
-    const bool isFree = std::ranges::all_of(carsOnCrossroad, [&](const auto& lanes) { return std::ranges::all_of(lanes, isEmpty); });
+    if (!std::ranges::all_of(carsOnCrossroad, [&](const auto& lanes) { return std::ranges::all_of(lanes, isEmpty); }))
+        return;
     struct First
     {
         Car car;
@@ -196,8 +196,7 @@ void TrafficCrossing::BreakDeadlock()
     for (const CrossroadSide side : sides)
         if (IsGreen(side))
             for (int line = 0; line < int(carQueue[int(side)].size()); ++line)
-                if (!isEmpty(carQueue[int(side)][line]) && !MustWaitForPeople(*carQueue[int(side)][line].front(), side, false) &&
-                    (isFree || StandsInTheWay(*carQueue[int(side)][line].front())))
+                if (!isEmpty(carQueue[int(side)][line]) && !IsWayTaken(*carQueue[int(side)][line].front(), side, false))
                     waiting.push_back({carQueue[int(side)][line].front(), line, side});
     if (waiting.empty())
         return;

@@ -1,8 +1,10 @@
 // How a car treats the player.
 #include "KeptFree.h"
+#include "RouteWrapper.h"
 #include "TrafficCarBehaviour.h"
 #include "TrafficCrossing.h"
 #include "TrafficLineGroup.h"
+#include "TrafficManager.h"
 #include "engine/math/Degrees.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
@@ -153,11 +155,25 @@ struct TrafficCarBehaviour::Manners
         return !Touches({middle, -own.Forward()}, half.x, half.z - half.x + 0.7f, car.crashLayer, Triggers::Hit);
     }
 
-    /// To its left, for long enough to pass somebody who stands in its own.
+    /// To its left, for long enough to pass somebody who stands in its own. Until it is back there, the crossing ahead lets nobody into it.
     bool IsOtherLaneFree() const
     {
         const Vector3 from = own.PointToWorld({-car.overtaking[car.overtaking.size() / 2], car.shape.extents.x + 0.2f, 0});
-        return !Touches({from, own.Forward()}, car.shape.extents.x, car.freeToOvertake, car.crashLayer, Triggers::Hit);
+        return !IsSomebodyComing() &&
+               !Touches({from, own.Forward()}, car.shape.extents.x, car.freeToOvertake, car.crashLayer, Triggers::Hit);
+    }
+
+    /// In the other lane, however far away, or over the crossing into it.
+    bool IsSomebodyComing() const
+    {
+        const Handle<TrafficLineGroup> lane = car.Route.empty() ? nullptr : car.Route[0].lane;
+        if (!lane || !lane->crossing)
+            return false;
+        const Lanes& others = lane->crossing->OutgoingGroups(lane->incomingSide);
+        return std::ranges::any_of(TrafficManager::Instance()->activeTrafficCars, [&](const TrafficManager::Car& other) {
+            return !other->WaitingOnCrossroad && own.PointToLocal(other->CarPosition).z > 0 &&
+                   std::ranges::count(others, other->RouteWrapper->GetCurrentGroup()) > 0;
+        });
     }
 
     /// Where it is after the next metre, if it steers on like this. Right beside him its way is no guide.

@@ -98,6 +98,8 @@ public:
     void GetCrossRoadDirection(const std::vector<GroupConnection>& list);
     /// It has crashed, and not driven away from there yet.
     bool IsWrecked() const { return Crashed || Distance(CarPosition, crashPlace) < 5; }
+    /// Of its street, round the player.
+    bool IsOnOtherSide() const { return evasion < 0 || sqrDistanceFromPath > 4; }
     void NotifyIsGreenLight() { Braking = false; }
     void InitAfterTimeRewind();
 

@@ -87,8 +87,9 @@ private:
     void UpdateLightObjects();
 
     bool CanDrive(TrafficCarBehaviour& car, int line, CrossroadSide side, bool isAsking);
-    /// Somebody is on the zebra before the car, or on that where it will leave.
-    bool MustWaitForPeople(const TrafficCarBehaviour& car, CrossroadSide side, bool isAsking) const;
+    /// Somebody is on the zebra before the car, or on that where it will leave; or somebody overtakes there, on the wrong side.
+    bool IsWayTaken(const TrafficCarBehaviour& car, CrossroadSide side, bool isAsking) const;
+    bool IsUsedToOvertake(CrossroadSide side) const;
     bool CheckIfOutgointGroupIsFree(TrafficCarBehaviour& car, int line, CrossroadSide side, bool isAsking);
     CrossingView View() const;
     void AddCarToQueue(TrafficCarBehaviour& car, int line, CrossroadSide side);
@@ -96,7 +97,6 @@ private:
     void LetIn(TrafficCarBehaviour& car, int line, CrossroadSide side);
     void NotifyWaitingCars(CrossroadSide side);
     void NotifyWaitingCarsGoRight(CrossroadSide side);
-    bool StandsInTheWay(const TrafficCarBehaviour& car) const;
     void BreakDeadlock();
     void OnStopRewind(RecorderState state);
     /// Knows again who waits here and who drives across, by what the cars say.
