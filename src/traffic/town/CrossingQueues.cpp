@@ -14,6 +14,8 @@ namespace Trevalo::Traffic_v2
 {
 namespace
 {
+constexpr float longestWait = 15; ///< seconds without lights; then it is next, or others may pass one by one for ever
+
 bool Holds(const std::vector<TrafficCrossing::Car>& cars, const TrafficCrossing::Car& car) { return std::ranges::count(cars, car) > 0; }
 
 int LineOf(const TrafficCrossing::Lanes& lanes, const Handle<TrafficLineGroup>& group)
@@ -94,6 +96,9 @@ bool TrafficCrossing::CanDrive(TrafficCarBehaviour& car, int line, CrossroadSide
         return true;
     if (IsWayTaken(car, side, isAsking))
         return car.WaitingFor = nullptr, false;
+    if (const Car next = AllwaysGreen() ? LongestWaiting() : nullptr;
+        next && next != &car && GameTime().Now() - next->WaitingSince > longestWait)
+        return car.WaitingFor = next, false;
     if (!CheckIfOutgointGroupIsFree(car, line, side, isAsking))
         return false;
     const std::optional<CarPlace> other = MustWaitFor({car.CarTurnDirection, side, line, IncommingGroups(side)[line]->groupType}, View());
@@ -180,28 +185,30 @@ void TrafficCrossing::NotifyWaitingCarsGoRight(CrossroadSide side)
         }
 }
 
+/// Of those who might go now.
+TrafficCrossing::Car TrafficCrossing::LongestWaiting() const
+{
+    Car longest;
+    for (const CrossroadSide side : sides)
+        if (IsGreen(side))
+            for (const std::vector<Car>& lane : carQueue[int(side)])
+                if (!lane.empty() && !IsWayTaken(*lane.front(), side, false) &&
+                    (!longest || lane.front()->WaitingSince < longest->WaitingSince))
+                    longest = lane.front();
+    return longest;
+}
+
 /// Cars that all let each other go first: the one that has waited longest goes.
 void TrafficCrossing::BreakDeadlock()
 {
     const auto isEmpty = [](const std::vector<Car>& lane) { return lane.empty(); };
     if (!std::ranges::all_of(carsOnCrossroad, [&](const auto& lanes) { return std::ranges::all_of(lanes, isEmpty); }))
         return;
-    struct First
-    {
-        Car car;
-        int line;
-        CrossroadSide side;
-    };
-    std::vector<First> waiting;
-    for (const CrossroadSide side : sides)
-        if (IsGreen(side))
+    if (const Car longest = LongestWaiting())
+        for (const CrossroadSide side : sides)
             for (int line = 0; line < int(carQueue[int(side)].size()); ++line)
-                if (!isEmpty(carQueue[int(side)][line]) && !IsWayTaken(*carQueue[int(side)][line].front(), side, false))
-                    waiting.push_back({carQueue[int(side)][line].front(), line, side});
-    if (waiting.empty())
-        return;
-    const First& first = *std::ranges::min_element(waiting, {}, [](const First& each) { return each.car->WaitingSince; });
-    LetIn(*first.car, first.line, first.side);
+                if (Holds(carQueue[int(side)][line], longest))
+                    return LetIn(*longest, line, side);
 }
 
 void TrafficCrossing::RemoveCarFromCrossRoad(TrafficCarBehaviour& car)

@@ -97,6 +97,7 @@ private:
     void LetIn(TrafficCarBehaviour& car, int line, CrossroadSide side);
     void NotifyWaitingCars(CrossroadSide side);
     void NotifyWaitingCarsGoRight(CrossroadSide side);
+    Car LongestWaiting() const;
     void BreakDeadlock();
     void OnStopRewind(RecorderState state);
     /// Knows again who waits here and who drives across, by what the cars say.
