@@ -141,6 +141,7 @@ private:
     bool IsBendAhead() const;
     void SoundHorn(float distance);
     void DriveWheels(float distance);
+    bool IsBackingUp() const { return wayToBackUp > 0 || (!Crashed && forwardVelocity < -0.1f); } ///< also until it is at rest again
     void BackUp();
     void HoldAtSign();
     void Recover();

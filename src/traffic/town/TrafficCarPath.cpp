@@ -177,7 +177,7 @@ void TrafficCarBehaviour::Steer()
 {
     const Vector3 flat{steeringPathPosition.x, CarPosition.y, steeringPathPosition.z};
     const Vector3 to = Normalized(flat - CarPosition), ahead = Object().Forward(), forward{ahead.x, 0, ahead.z};
-    const float wanted = wayToBackUp > 0 ? 0 : Angle(forward, to) * (Cross(forward, to).y < 0 ? -1 : 1);
+    const float wanted = IsBackingUp() ? 0 : Angle(forward, to) * (Cross(forward, to).y < 0 ? -1 : 1);
     CurrentSteeringAngle = SmoothDamp(CurrentSteeringAngle, wanted, smoothAngle, smoothTime, GameClock::Step());
     if (wheelColliders.size() >= 4)
         wheelColliders[0]->steerAngle = wheelColliders[1]->steerAngle = CurrentSteeringAngle;

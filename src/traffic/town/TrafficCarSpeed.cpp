@@ -86,7 +86,7 @@ bool TrafficCarBehaviour::IsBendAhead() const
 
 void TrafficCarBehaviour::ChooseVelocity()
 {
-    if (wayToBackUp > 0)
+    if (IsBackingUp())
         return BackUp();
     float distance = DistanceToStop();
     const bool bends = !Crashed && IsBendAhead();
