@@ -91,3 +91,27 @@ TEST(Characters, FeelLikeTheirKindAndLikeNoOther)
         driven.emplace_back(each.vehicle, has);
     }
 }
+
+/// On soft tyres it answers late, and swings to and fro.
+TEST(Characters, GoStraightSoonAfterATapOnTheSteering)
+{
+    for (const char* vehicle : {"ambulance", "quad", "quad_stretcher", "quad_loaded", "fire_engine", "ladder_truck", "truck"})
+    {
+        TestCar car(0, std::string("vehicles/") + vehicle);
+        const auto drive = [&](float seconds) {
+            float turning = 0;
+            car.Until(seconds, [&] {
+                car.Speed() < 25 ? car.Hold(Key::Up) : car.Release(Key::Up);
+                turning = std::max(turning, std::abs(car.body->AngularVelocity().y) * 57.3f);
+                return false;
+            });
+            return turning;
+        };
+        drive(10);
+        car.Hold(Key::Left);
+        drive(0.2f);
+        car.Release(Key::Left);
+        EXPECT_GT(drive(0.7f), 4) << vehicle;
+        EXPECT_LT(drive(1), 2) << vehicle;
+    }
+}
