@@ -24,8 +24,6 @@ namespace Trevalo
 {
 namespace
 {
-constexpr float bulletTimeDuration = 3; ///< real seconds
-
 FailureCause CauseOf(CrashContext context)
 {
     switch (context)

@@ -107,7 +107,7 @@ public:
     engine::Event<> GameFinished; ///< the end screen's time
     engine::Event<> GameRestart;
 
-    static void Describe(engine::Fields<GameManager>& fields) { fields.Add<&GameManager::unitToKm>(); }
+    static void Describe(engine::Fields<GameManager>& fields) { fields.Add<&GameManager::unitToKm, &GameManager::bulletTimeDuration>(); }
 
     /// None outside the game scene.
     static engine::Handle<GameManager> Instance();
@@ -153,6 +153,7 @@ public:
 
     // What others read of the running mission; only the run itself writes it.
     float unitToKm = 1.8f; ///< a vehicle's speed times this is the speed shown
+    float bulletTimeDuration = 3; ///< real seconds until time runs at its full speed again after a rewind
     engine::Handle<Trevalo::Vehicle> Vehicle;
     std::vector<engine::Handle<Trailer>> Trailers; ///< in towing order
     Gameplay::VehicleSize VehicleSize;

@@ -129,6 +129,18 @@ TEST_F(Rewind, ACrashIsTakenBackAndTheMissionWon)
               "Playing started CheckingContinue (Rewinding) (Recording) Playing EndGameAnimation swing EndGameScreen (Idle) finished");
 }
 
+TEST_F(Rewind, WhoDrivesOnTurnsWithinASecond)
+{
+    RunUntil([&] { return driver->Drive(*Game().Vehicle), Game().ElapsedTime > 3; }, 5);
+    driver->LetGo();
+    recorder.StartRewind();
+    recorder.StopRewind(StopRewindMethod::BulletTime);
+    const Vector3 ahead = Game().Vehicle->Object().Forward();
+    world.input->Hold(Key::Left);
+    Wait(1);
+    EXPECT_GT(Angle(ahead, Game().Vehicle->Object().Forward()), 3);
+}
+
 TEST_F(Rewind, WhoStillSteersTurnsNoTimeBack)
 {
     RunUntil([&] { return driver->Drive(*Game().Vehicle), Game().ElapsedTime > 3; }, 5);
