@@ -59,7 +59,7 @@ def lying(hip):
 
 def person(kind, mode=0):
     hip = read_parts(f"person_{kind}")["leg_left"][0][1]
-    made = poses(hip)
+    made = poses(hip) | {"Leaping": leaping(hip)}
     controller = {"parameters": [{"name": "Mode", "kind": "Int"}], "states": [{"name": name, "clip": clip} for name, clip in made.items()],
                   "transitions": [{"to": name, "duration": 0, "conditions": [{"parameter": "Mode", "comparison": "Equals", "threshold": i}]} for i, name in enumerate(made)]}
     return {"name": kind.capitalize(), "HumanAnimatorController": {"mode": list(made)[mode]}, "Animator": {"controller": controller},
@@ -67,7 +67,7 @@ def person(kind, mode=0):
 
 
 for each in ("man", "woman", "child", "rescuer"):
-    write(f"Prefabs/PerLevel/Props/{each.capitalize()}.json", person(each))
+    write(f"Prefabs/PerLevel/Props/{each.capitalize()}.json", person(each) | {"AnimatorStateRecorder": {"recordTransform": True}})
 # Who needs help: waves, unless he is hurt, and sits or lies once aboard. A life vest is seen from afar, in the dark too.
 for name, each, high, waits in (
         ("man", "man", 1.75, "Emergency_Land"), ("sick", "man", 1.75, "Sitting"), ("woman", "woman", 1.75, "Emergency_Land"), ("hurt_woman", "woman", 1.75, "Sitting"), ("child", "child", 1.15, "Emergency_Land"),

@@ -1,10 +1,16 @@
 #include "engine/animation/Animator.h"
 #include "engine/math/Approach.h"
 #include "engine/object/World.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Layers.h"
+#include "mission/CrashHandling.h"
 #include "mission/GameManager.h"
 #include "mission/level/LevelElement.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "vehicles/GuestSeats.h"
 #include "vehicles/Leap.h"
+#include "vehicles/PlayersVehicle.h"
 
 #include <algorithm>
 #include <cmath>
@@ -34,7 +40,8 @@ void Describe(Names<PersonMode>& names)
     names.Add<T_Pose, Sunbathing, Sunbathing_Chair, Sitting, In_Water_Close, In_Water_Far, Yoga, Emergency_Water, Emergency_Land>();
 }
 
-/// A person in one pose or activity, which their animator has by the same number.
+/// A person in one pose or activity, which their animator has by the same number. Who can't crash for a while would stand before them as
+/// before a wall: they leap aside.
 class HumanAnimatorController : public LevelElement
 {
 public:
@@ -51,13 +58,57 @@ protected:
     }
     void OnStart() override
     {
-        if (const Handle<Animator> animator = FindBelow<Animator>())
+        animator = FindBelow<Animator>();
+        if (animator)
         {
             animator->SetInt("Mode", int(mode));
             animator->Play(NameOf(mode),
                            std::abs(std::remainder(Position().x * 0.37f + Position().z * 0.61f, 1.0f)) * 2); // not all at once
         }
     }
+    void OnUpdate() override
+    {
+        static constexpr int leaping = 9; // the animator's number for it
+        static constexpr float speed = 3; // metres a second
+        if (!animator || GameStateRecorder::IsTurningBack())
+            return;
+        const Handle<CrashHandling> crashes = CrashHandling::Instance();
+        const bool swims = mode == PersonMode::In_Water_Close || mode == PersonMode::In_Water_Far || mode == PersonMode::Emergency_Water;
+        const Vector3 way = crashes && crashes->CrashProtectionActive() && !swims ? WayOut() : Vector3();
+        const bool leaps = SquaredLength(way) > 0;
+        if (leaps)
+            Object().SetPose(Position() + way * (speed * GameTime().Delta()), Quaternion::Look(way));
+        if (std::exchange(isLeaping, leaps) != leaps)
+            SetCollidersState(!leaps); // the slowest isn't in time
+        animator->SetInt("Mode", leaps ? leaping : int(mode));
+    }
+
+private:
+    /// To the side that is free, when the player is about to run into them.
+    Vector3 WayOut() const
+    {
+        constexpr float room = 0.6f, foreseen = 0.8f, step = 0.5f; // metres, seconds, metres that they may stand higher
+        const Handle<Vehicle> player = PlayersVehicle();
+        if (!player)
+            return {};
+        const SceneObject& vehicle = player->Object();
+        const Bounds& size = GameManager::Instance()->VehicleSize.totalBounds;
+        const Vector3 place = vehicle.PointToLocal(Position());
+        const float driven = vehicle.DirectionToLocal(player->Rigidbody()->Velocity()).z * foreseen;
+        const float ahead = place.z - size.center.z, wide = size.extents.x + room, longer = size.extents.z + room;
+        if (std::abs(place.x) > wide || std::abs(place.y) > step || ahead > longer + std::max(driven, 0.0f) ||
+            ahead < std::min(driven, 0.0f) - longer)
+            return {};
+        const float nearer = place.x < 0 ? -1.0f : 1.0f;
+        for (const float side : {nearer, -nearer})
+            if (!World::Current().Get<Physics>().SphereCast({Position() + Vector3::Up(), vehicle.Right() * side}, 0.3f,
+                                                            wide - place.x * side, Layers::Current().Mask({"Default"}), Triggers::Ignore))
+                return vehicle.Right() * side;
+        return vehicle.Right() * nearer;
+    }
+
+    Handle<Animator> animator;
+    bool isLeaping = false;
 };
 
 /// Whom a boat has brought home leaps ashore when the mission is won, to somebody who waves there; out of a car he leaps by its door.

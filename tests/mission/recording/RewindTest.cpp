@@ -141,6 +141,23 @@ TEST_F(Rewind, WhoDrivesOnTurnsWithinASecond)
     EXPECT_GT(Angle(ahead, Game().Vehicle->Object().Forward()), 3);
 }
 
+TEST_F(Rewind, WhoCantCrashFindsNobodyInHisWay)
+{
+    const Vector3 stood{-11.7f, 0, -100};
+    const Handle<SceneObject> man = Template::Copy("Prefabs/PerLevel/Props/Man", {.position = stood});
+    ASSERT_TRUE(DriveUntil(RecorderState::Rewinding));
+    EXPECT_LT(Game().Vehicle->Position().z, stood.z) << "it ran through him";
+    const float before = Game().ElapsedTime - 1;
+    recorder.SetTime(before);
+    recorder.StopRewind(StopRewindMethod::Regular);
+    hit = "";
+    EXPECT_TRUE(RunUntil([&] { return driver->Drive(*Game().Vehicle), Game().Vehicle->Position().z > -96; }, 5));
+    EXPECT_EQ(hit, "");
+    recorder.StartRewind();
+    recorder.SetTime(before);
+    EXPECT_LT(Distance(man->Position(), stood), 0.01f) << "he doesn't go back in time";
+}
+
 TEST_F(Rewind, WhoStillSteersTurnsNoTimeBack)
 {
     RunUntil([&] { return driver->Drive(*Game().Vehicle), Game().ElapsedTime > 3; }, 5);
