@@ -122,9 +122,8 @@ struct TrafficCarBehaviour::Manners
     /// For a red light, or for somebody ahead.
     bool MayWaitHimself() const
     {
-        const Handle<TrafficLineGroup> lane = car.Route.empty() ? nullptr : car.Route[0].lane;
-        const bool isHeld = lane && lane->crossing && !lane->crossing->IsGreen(lane->incomingSide) &&
-                            Distance(player.Position(), lane->points.back().cachedGlobalPosition) < car.beforeCrossing;
+        const bool isHeld =
+            car.HasRedLight() && Distance(player.Position(), car.Route[0].lane->points.back().cachedGlobalPosition) < car.beforeCrossing;
         const Ray ahead{player.Position() + Vector3::Up(), player.Object().Forward()};
         return facing >= 0.7f && (isHeld || physics.Raycast(ahead, 12, Layers::Current().Mask({"TrafficCar"}), Triggers::Ignore));
     }

@@ -75,7 +75,7 @@ void TrafficCarBehaviour::Init(bool triggered)
         RouteWrapper->SetTriggeredStartEvent();
     Braking = Crashed = WaitingOnCrossroad = OnCrossroad = ObstacleDetected = Sign = letsHimPass = isTooNear = false;
     CheckForSign = true;
-    CurrentSteeringAngle = TargetVelocity = SignTime = pathPositionDelta = smoothAngle = waited = evasion = wayToBackUp = 0;
+    CurrentSteeringAngle = TargetVelocity = SignTime = pathPositionDelta = smoothAngle = stood = waited = evasion = wayToBackUp = 0;
     timeToNoticeEnd = 1;
     crashPlace = {INFINITY, 0, 0};
     CarTurnDirection = Direction::None;

@@ -135,6 +135,7 @@ private:
 
     // The speed.
     void LookForObstacle();
+    bool HasRedLight() const;
     void ChooseVelocity();
     float DistanceToStop() const;
     float VelocityBefore(float distance) const;
@@ -159,6 +160,7 @@ private:
     float smoothAngle = 0;
     float forwardVelocity = 0;
     engine::Bounds shape; ///< in its own space
+    float stood = 0;          ///< seconds, whatever it waits for but a red light
     float waited = 0;         ///< seconds before a player who stands in its way
     float evasion = 0;        ///< metres to the right of its way, round him
     float firstSide = 1;      ///< on which it tries that: -1 to the left

@@ -15,6 +15,7 @@ namespace
 {
 constexpr float calculationSteep = 0.1f; ///< on curves
 constexpr float smoothTime = 0.15f;      ///< of the steering, seconds
+constexpr float longestStanding = 30;    ///< seconds where nobody looks, without a red light
 }
 
 Vector3 TrafficCarBehaviour::Start(std::size_t stretch) const { return stretch == 0 ? pathPosition : Route[stretch].cachedGlobalPosition; }
@@ -74,7 +75,7 @@ void TrafficCarBehaviour::DropPassedPoint()
 void TrafficCarBehaviour::NoticeRoadEnd()
 {
     const bool isSeen = CarBody && CarBody->visible;
-    if (IsStuck() && !isSeen)
+    if (!isSeen && (IsStuck() || stood > longestStanding))
         return RouteWrapper->NoticeRoadEnd();
     if (TargetVelocity >= 0.1f || !Braking || RouteWrapper->HasNextPoint() || RouteWrapper->HasNextGroup())
         return;

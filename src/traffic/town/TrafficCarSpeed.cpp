@@ -1,5 +1,6 @@
 // What a car sees ahead, and how fast it therefore drives. How it treats the player: TrafficCarAndPlayer.cpp.
 #include "TrafficCarBehaviour.h"
+#include "TrafficCrossing.h"
 #include "TrafficLineGroup.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Random.h"
@@ -24,9 +25,16 @@ constexpr float longestBetweenLooks = 0.21f; ///< seconds, however slow the mach
 constexpr float nothingAhead = 100;
 }
 
+bool TrafficCarBehaviour::HasRedLight() const
+{
+    const Handle<TrafficLineGroup> lane = Route.empty() ? nullptr : Route[0].lane;
+    return lane && lane->crossing && !lane->crossing->IsGreen(lane->incomingSide);
+}
+
 void TrafficCarBehaviour::LookForObstacle()
 {
     timeSinceLook += GameTime().Delta();
+    stood = CurrentVelocity > 0.2f ? 0 : stood + (HasRedLight() ? 0 : GameTime().Delta());
     if (++framesCount % framesPerRaycast != 0 && timeSinceLook < longestBetweenLooks)
         return;
     const Vector3 up = Object().Up() * unitScale, forward = Object().Forward();
