@@ -38,8 +38,10 @@ void Drivetrain::EngageClutch()
         closing = clutchDragImpulse < netTorqueImpulse || netTorque < 1;
     }
     clutch.SetClutchPosition(Clamp01(clutch.clutch_position + (closing ? step : -step) / travelTime));
-    if (clutch.clutch_position == 1)
-        engaging = changingGear = false;
+    if (clutch.clutch_position < 1)
+        return;
+    engaging = false;
+    changingGear = changingGear && gear != nextGear; // one that still waits for the driver's foot has yet to begin
 }
 
 void Drivetrain::DisengageClutch() { clutch.SetClutchPosition(0); }

@@ -62,6 +62,24 @@ TEST_F(DrivetrainTest, AShiftGoesThroughNeutral)
     EXPECT_FALSE(drivetrain->changingGear);
 }
 
+/// The clutch still closes as he changes his mind: then the car went on as before, against the pedal.
+TEST(DrivetrainDirection, IsThatOfTheKeyHowSoonEverItIsPressed)
+{
+    for (float press = 0.5f; press < 1.6f; press += 0.1f)
+    {
+        TestCar car(0, "vehicles/ambulance");
+        const auto drive = [&](Key key, float seconds) {
+            car.Hold(key);
+            car.Until(seconds, [] { return false; });
+            car.Release(key);
+        };
+        drive(Key::Down, 1.5f);
+        drive(Key::Up, press);
+        drive(Key::Down, 2.5f);
+        EXPECT_LT(car.Speed(), -5) << press;
+    }
+}
+
 TEST_F(DrivetrainTest, TheRevLimiterHoldsTheEngine)
 {
     drivetrain->revLimiter = true;
