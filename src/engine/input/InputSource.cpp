@@ -219,7 +219,8 @@ float InputSource::Axis(std::string_view name) const
     if (at == axes.end())
         return RawAxis(name, pads).value_or(0);
     const AxisKeys& axis = at->second;
-    float value = float(AnyOf(axis.positive, seen.held)) - float(AnyOf(axis.negative, seen.held));
+    const Keys keys = seen.held | seen.wentDown; // one that was let go again counts, too
+    float value = float(AnyOf(axis.positive, keys)) - float(AnyOf(axis.negative, keys));
     if (value == 0 && axis.stick)
         for (const Pad& pad : pads)
             if (std::abs(pad.*axis.stick) > std::abs(value))
@@ -232,7 +233,7 @@ float InputSource::KeyAxis(std::string_view name) const
     const auto at = axes.find(name);
     if (at == axes.end())
         return 0;
-    Keys keys = seen.held;
+    Keys keys = seen.held | seen.wentDown;
     for (int key = int(Key::PadA); key < int(Key::Count); ++key)
         keys[key] = false;
     return float(AnyOf(at->second.positive, keys)) - float(AnyOf(at->second.negative, keys));

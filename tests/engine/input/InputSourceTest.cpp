@@ -20,11 +20,13 @@ std::string Phases(InputSource& input)
 TEST(InputSource, AKeyPressedBetweenTwoFramesCountsOnce)
 {
     InputSource input;
+    input.DefineAxis("Handbrake", {.positive = {Key::Space}});
     input.Hold(Key::Space).Release(Key::Space);
     input.NextFrame();
     EXPECT_TRUE(input.WentDown(Key::Space) && input.WentUp(Key::Space) && !input.IsHeld(Key::Space));
+    EXPECT_EQ(input.Axis("Handbrake") + input.KeyAxis("Handbrake"), 2) << "who taps on a slow machine steers, too";
     input.NextFrame();
-    EXPECT_FALSE(input.AnyWentDown() || input.WentUp(Key::Space));
+    EXPECT_FALSE(input.AnyWentDown() || input.WentUp(Key::Space) || input.Axis("Handbrake") != 0);
 }
 
 TEST(InputSource, TouchesGoThroughTheirPhases)

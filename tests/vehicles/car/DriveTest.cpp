@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include <map>
+
 using namespace engine;
 using namespace Trevalo;
 
@@ -118,9 +120,12 @@ TEST_P(DrivesOf, GoOnTheSameWayFromAnyMomentThatIsPutBack)
     std::vector<std::vector<std::byte>> moments;
     std::vector<Vector3> way;
     const auto drive = [&](std::size_t from, std::size_t steps, auto each) {
-        for (const Keys& change : keys) // as they are held there
+        std::map<Key, bool> held; // there
+        for (const Keys& change : keys)
             if (change.from * 50 < float(from))
-                change.down ? car.Hold(change.key) : car.Release(change.key);
+                held[change.key] = change.down;
+        for (const auto& [key, down] : held)
+            down ? car.Hold(key) : car.Release(key);
         for (std::size_t i = from; i < from + steps; ++i)
         {
             for (const Keys& change : keys)
