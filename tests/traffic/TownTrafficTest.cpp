@@ -345,6 +345,20 @@ TEST(Town, NobodyComesTowardsACarThatOvertakes)
     }
 }
 
+TEST(Town, WhoOvertakesAndMeetsSomebodyNoseToNoseGoesBackToItsLane)
+{
+    BlockedStreet town(90);
+    const Vector3 player = town.Game().Vehicle->Position();
+    const auto isPast = [&](float metres) { return town.OneWaits() && town.waits->Object().PointToLocal(player).z < -metres; };
+    ASSERT_TRUE(town.RunUntil([&] { return isPast(3.5f); }, 90));
+    const SceneObject& car = town.waits->Object();
+    const Handle<SceneObject> other = Template::Copy("Prefabs/PerLevel/Props/SlateSaloon");
+    other->SetPosition(car.PointToWorld({0, 0, 7}));
+    other->SetRotation(car.Rotation() * Quaternion::Euler(0, 180, 0));
+    EXPECT_TRUE(town.RunUntil([&] { return isPast(15); }, 30));
+    EXPECT_EQ(town.Game().GameState(), GameState::Playing) << town.hit;
+}
+
 TEST(Town, WhoWasPushedDrivesOn)
 {
     BusyTown town;

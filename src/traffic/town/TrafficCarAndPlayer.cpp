@@ -96,7 +96,13 @@ struct TrafficCarBehaviour::Manners
 
     // How to go on before him.
 
-    bool Waits() const { return stands && car.CurrentVelocity < 0.1f && (car.isTooNear || car.IsPlayer(car.ObstacleRigidbody)); }
+    bool Waits() const
+    {
+        return stands && car.CurrentVelocity < 0.1f && (car.isTooNear || car.IsPlayer(car.ObstacleRigidbody) || IsWayRoundTaken());
+    }
+
+    /// Somebody else stands there, maybe nose to nose with it.
+    bool IsWayRoundTaken() const { return car.evasion != 0 && car.ObstacleDetected && !car.IsPlayer(car.ObstacleRigidbody); }
 
     /// He backs up towards it, or has come in its lane and creeps on: beside him others may wait for a light.
     bool WantsRoom() const
@@ -140,7 +146,8 @@ struct TrafficCarBehaviour::Manners
             return 0;
         if (!car.OnCrossroad)
         {
-            const bool mayPass = car.evasion != 0 || ((car.IsStuck() || !MayWaitHimself()) && IsOtherLaneFree());
+            const bool isPassing = car.evasion != 0 && !IsWayRoundTaken();
+            const bool mayPass = isPassing || ((car.IsStuck() || !MayWaitHimself()) && IsOtherLaneFree());
             return mayPass ? -car.overtaking[attempt % car.overtaking.size()] : 0;
         }
         return car.evasions[attempt % ways] * (attempt / ways % 2 == 0 ? car.firstSide : -car.firstSide);
