@@ -552,7 +552,7 @@ class Mission:
         self.step.elements["Search/" + who] = [{"TransformValue": {"PositionValue": [x, y, z], "RotationValue": numbers(0, turn, 0)}}]
 
     def read_goal(self, rest):
-        """goal zone PLACE; goal follow 8 40 PLACE: nearer than 8 metres and farther than 40 one is too near and too far; {"up": 1} lifts a berth over sand, {"long": 9} makes it shorter"""
+        """goal zone PLACE; goal follow 10 35 PLACE: with less than 10 metres between both one is too near, with more than 35 too far; {"up": 1} lifts a berth over sand, {"long": 9} makes it shorter"""
         rest, brace, parameters = rest.partition("{")
         kind, _, where = rest.partition(" ")
         if kind == "follow":
@@ -571,8 +571,8 @@ class Mission:
                 run["Time"] = there["FrameTime"]
             self.time = math.ceil(self.step.run["value"]["Time"]) + 1
             near, far = int(nearest), int(farthest)
-            return self.put("Finish/Follow", place.point, trafficGroupID=0, lostVisibilityTimer=10, minDistance=near, minDistanceWarning=near + 10,
-                            maxDistance=far, maxDistanceWarning=far - 7, warningZoneTimer=5, gameFinishType=1)
+            return self.put("Finish/Follow", place.point, trafficGroupID=0, lostVisibilityTimer=10, minDistance=near - 7, minDistanceWarning=near + 3,
+                            maxDistance=far + 10, maxDistanceWarning=far + 3, warningZoneTimer=5, gameFinishType=1)
         if kind not in ("dock", "berth"):
             if kind == "zone" and self.harbour:
                 return self.lay("Finish/EnterZone", place.point, place.yaw)

@@ -83,7 +83,8 @@ float Cost(const Bounds& from, const Bounds& to, Vector2 direction)
 
 void MenuConfiguration::Describe(Fields<MenuConfiguration>& fields)
 {
-    fields.Add<&MenuConfiguration::menuName, &MenuConfiguration::defaultButtonName, &MenuConfiguration::ignoredButtons>();
+    fields.Add<&MenuConfiguration::menuName, &MenuConfiguration::defaultButtonName, &MenuConfiguration::ignoredButtons,
+               &MenuConfiguration::turnsPages>();
 }
 
 void ControllerMenuSupportSettings::Describe(Fields<ControllerMenuSupportSettings>& fields)
@@ -114,8 +115,12 @@ const MenuConfiguration* ControllerMenuSupportAgent::Configuration() const
 bool ControllerMenuSupportAgent::CanBeChosen(const ObserverCollider& button) const
 {
     const MenuConfiguration* configuration = Configuration();
-    return button.IsActiveAndEnabled() && button.Get<Button>() &&
-           (!configuration || !std::ranges::count(configuration->ignoredButtons, button.Object().Name())) && PlaceToPress(button);
+    const auto isIgnored = [&](const SceneObject& object) {
+        return configuration && std::ranges::count(configuration->ignoredButtons, object.Name()) > 0;
+    };
+    const Handle<SceneObject> group = button.Object().Parent();
+    return button.IsActiveAndEnabled() && button.Get<Button>() && !isIgnored(button.Object()) && !(group && isIgnored(*group)) &&
+           PlaceToPress(button);
 }
 
 std::vector<Handle<ObserverCollider>> ControllerMenuSupportAgent::Reachable() const
@@ -132,8 +137,11 @@ std::vector<Handle<ObserverCollider>> ControllerMenuSupportAgent::Reachable() co
 Vector2 ControllerMenuSupportAgent::Pressed()
 {
     const float now = GameTime().RealNow();
+    const MenuConfiguration* configuration = Configuration();
     for (const Arrow& arrow : arrows)
     {
+        if (arrow.direction.x != 0 && configuration && configuration->turnsPages)
+            continue;
         const bool goesOn = stepping == arrow.key && Input().IsHeld(arrow.key) && now >= nextStep;
         if (!Input().WentDown(arrow.key) && !goesOn)
             continue;

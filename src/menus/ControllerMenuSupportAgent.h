@@ -24,7 +24,8 @@ struct MenuConfiguration
 {
     std::string menuName;
     std::string defaultButtonName;           ///< or the name of a mark, for the button that shows it
-    std::vector<std::string> ignoredButtons; ///< can't be chosen
+    std::vector<std::string> ignoredButtons; ///< can't be chosen, nor those that hang below an object of that name
+    bool turnsPages = false;                 ///< left and right do that instead of choosing a button
 
     static void Describe(engine::Fields<MenuConfiguration>& fields);
 };

@@ -48,12 +48,9 @@ void ParticleWaypointVisualCircle::Show(bool shown)
     WaypointVisual::Show(shown);
 }
 
-void ParticleWaypointVisualCircle::SetRingSize(float size)
+void ParticleWaypointVisualCircle::SetRingWidth(float metres)
 {
     for (const Handle<ParticleSystem>& each : particles)
-    {
-        each->minSize *= size;
-        each->maxSize *= size;
-    }
+        each->minSize = each->maxSize = metres;
 }
 }

@@ -29,8 +29,7 @@ public:
     engine::Color DefaultColor() const override { return defaultColor; }
     void Show(bool shown) override;
 
-    /// The template's own size is for 1.
-    void SetRingSize(float size);
+    void SetRingWidth(float metres);
 
 protected:
     void OnCreate() override;

@@ -4,6 +4,7 @@
 #include "WaypointManager.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/SphereCollider.h"
 #include "engine/scene/Template.h"
 #include "mission/GameManager.h"
 #include "vehicles/PlayersVehicle.h"
@@ -81,12 +82,13 @@ void Waypoint::SetupVisual()
     if (!model)
         return;
     const Handle<WaypointVisual> visual = model->Copy()->Get<WaypointVisual>();
-    const Vector3 size = Scale(Get<BoxCollider>()->Size(), Object().LocalScale());
+    const Handle<SphereCollider> inTheSky = Get<SphereCollider>();
+    const Vector3 size = inTheSky ? Vector3::One() * 2 * inTheSky->Radius() : Scale(Get<BoxCollider>()->Size(), Object().LocalScale());
     const bool isColumn = waypointVisualType == WaypointVisualType::Column;
     visual->SetSize(size);
     PlaceVisual(visual, Position() - Vector3::Up() * (isColumn ? visual->Size().y / 4 : 0));
     if (const Handle<ParticleWaypointVisualCircle> circle = visual->Get<ParticleWaypointVisualCircle>())
-        circle->SetRingSize(size.x / 3);
+        circle->SetRingWidth(inTheSky ? size.x : size.x * 0.7f); // on a road one may touch it
 }
 
 void Waypoint::PlaceVisual(Handle<WaypointVisual> visual, const Vector3& position)

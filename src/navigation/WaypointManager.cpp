@@ -21,6 +21,12 @@ const Registered<WaypointManager> registered;
 constexpr Color visitedColor{1, 1, 0, 0.5f};
 constexpr float visibilities[] = {1, 0.25f, 0.1f}; ///< of the next three
 constexpr float leastMove = 0.01f;                 ///< metres a frame that count as driving there, or away
+
+/// Through it or beside it, as the route leads there.
+bool IsPast(const Waypoint& place, const Vehicle& vehicle)
+{
+    return Dot(vehicle.Position() - place.Position(), place.Object().Forward()) > 0;
+}
 }
 
 void WaypointManager::Describe(Fields<WaypointManager>& fields)
@@ -172,37 +178,23 @@ Routine WaypointManager::AnimateWaypointVisibility(Handle<Waypoint> waypoint, fl
     }
 }
 
+/// Who doesn't drive through a place has missed it once he is past it and on his way to the next one.
 Routine WaypointManager::CheckForSkipping()
 {
     const Handle<Vehicle> vehicle = GameManager::Instance()->Vehicle;
     const auto distanceTo = [&](const Handle<Waypoint>& place) { return place ? Distance(vehicle->Position(), place->Position()) : 0; };
-    Handle<Waypoint> current = ActiveWaypoint;
-    Handle<Waypoint> next = At(ActiveWaypointIndex + 1); // on the last stretch it stays the last one
-    float lastDistance = distanceTo(current);
-    float lastNextDistance = distanceTo(next);
-    const auto follow = [&] {
-        current = ActiveWaypoint;
-        if (const Handle<Waypoint> after = At(ActiveWaypointIndex + 1))
-            next = after;
-    };
+    Handle<Waypoint> current;
+    float lastDistance = 0, lastNextDistance = 0;
     while (vehicle && ActiveWaypoint && !VisitedAll())
     {
-        if (ActiveWaypoint != current || GameStateRecorder::IsTurningBack()) // then nobody drives
-        {
-            follow();
-            lastDistance = distanceTo(current);
-            lastNextDistance = distanceTo(next);
-        }
-        if (distanceTo(current) - lastDistance > leastMove)
-        {
-            if (!next || distanceTo(next) - lastNextDistance < -leastMove)
-            {
-                Visit(*current, false);
-                follow();
-            }
-            lastNextDistance = distanceTo(next);
-        }
+        const Handle<Waypoint> next = At(ActiveWaypointIndex + 1);
+        const bool drives = current == ActiveWaypoint && !GameStateRecorder::IsTurningBack();
+        if (drives && IsPast(*current, *vehicle) && distanceTo(current) - lastDistance > leastMove &&
+            (!next || distanceTo(next) - lastNextDistance < -leastMove))
+            Visit(*current, false);
+        current = ActiveWaypoint;
         lastDistance = distanceTo(current);
+        lastNextDistance = distanceTo(At(ActiveWaypointIndex + 1));
         co_await NextFrame();
     }
 }

@@ -131,9 +131,9 @@ TEST_F(WithAGamepad, FromTheMenuThroughMissionsAndBack)
 
 namespace
 {
-/// Walks with the d-pad until it knows every way, and tells which buttons it never got to.
+/// Walks with the d-pad until it knows every way, and tells which buttons it never got to. Directions: up, down, left and right.
 template <class Press>
-std::string Missed(Press press)
+std::string Missed(Press press, int directions)
 {
     const auto& choice = ControllerMenuSupportAgent::Instance();
     using Button = const ObserverCollider*;
@@ -150,7 +150,7 @@ std::string Missed(Press press)
         std::deque<Button> next{here};
         std::vector<int> path;
         for (; !next.empty() && path.empty(); next.pop_front())
-            for (int direction = 0; direction < 4 && path.empty(); ++direction)
+            for (int direction = 0; direction < directions && path.empty(); ++direction)
             {
                 std::vector<int> longer = found[next.front()];
                 longer.push_back(direction);
@@ -193,7 +193,7 @@ TEST_F(WithAGamepad, EveryButtonOfEveryWindow)
             MenuManager::Instance().OpenMenu(name, false);
             Wait(0.6f);
             if (!ControllerMenuSupportAgent::Instance().Reachable().empty() && ++count)
-                EXPECT_EQ(Missed(press), "") << name;
+                EXPECT_EQ(Missed(press, name == "Levels" ? 2 : 4), "") << name; // there left and right turn the pages
             MenuManager::Instance().CloseMenu(name, false);
             Wait(0.1f);
         }

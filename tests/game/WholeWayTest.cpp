@@ -119,6 +119,29 @@ TEST_F(WholeWay, KeysBeginAtTheChosenDifficulty)
     }
 }
 
+TEST_F(WholeWay, KeysGoThroughTheVehiclesAndTheirMissions)
+{
+    Start();
+    Tap(missions);
+    ASSERT_TRUE(Until([] { return IsOpen("Levels"); }, 2));
+    const SlideList& pages = *world->Find("list")->Get<SlideList>();
+    struct Case
+    {
+        Key key;
+        int page;
+    };
+    for (const Case& c : {Case{Key::Left, 0}, Case{Key::Right, 1}, Case{Key::Down, 1}, Case{Key::Right, 2}, Case{Key::Left, 1},
+                          Case{Key::Left, 0}, Case{Key::Up, 0}})
+    {
+        Press(c.key);
+        EXPECT_EQ(std::abs(pages.CalculateCurrentElement()), c.page);
+        Wait(0.5f);
+    }
+    for (const Key key : {Key::Down, Key::Return})
+        Press(key);
+    EXPECT_TRUE(Until([] { return GameManager::Instance() && Game().GameState() == GameState::WaitingForPlayer; }, 5));
+}
+
 TEST_F(WholeWay, OnTheFirstStartTheGarageLeadsStraightOntoTheRoad)
 {
     const Vector2 drive{73, -46};

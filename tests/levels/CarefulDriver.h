@@ -36,7 +36,7 @@ protected:
                                                                             Triggers::Hit))
                 free = std::min(free, hit->distance - 4.5f - Unseen(vehicle));
         if (World::Current().Find<Levels::FollowVehicleFinish>())
-            free = std::min(free, Distance(car.Position(), NorvelGhost::GhostManager::Instance()->ghostCar->Position()) - 14);
+            free = std::min(free, Distance(car.Position(), NorvelGhost::GhostManager::Instance()->ghostCar->Position()) - 17);
         if (!heedsLights)
             return FastestTo(free);
         const Handle<Traffic_v2::TrafficGPS> gps = Traffic_v2::TrafficGPS::Instance();

@@ -97,6 +97,30 @@ TEST_P(Flights, TakeOffPassTheRingsAndLand)
 INSTANTIATE_TEST_SUITE_P(All, Flights, testing::Values("flight01", "flight04"),
                          [](const auto& flight) { return std::string(flight.param); });
 
+TEST(Flight, OnlyWhoFliesThroughARingHasIt)
+{
+    struct Case
+    {
+        const char* flight;
+        float aside, above; ///< metres from its middle
+        bool counts;
+    };
+    for (const Case& c : {Case{"flight05", 0, 7, true}, Case{"flight05", 0, 12, false}, Case{"flight05", 7, 0, true},
+                          Case{"flight05", 8, 8, false}, Case{"flight02", 11, 0, true}, // with a wing
+                          Case{"flight02", 15, 0, false}})
+    {
+        Mission mission(c.flight);
+        const WaypointManager& route = *WaypointManager::Instance();
+        const Vector3 ring = route.ActiveWaypoint->Position();
+        for (float ahead = -30; ahead < 30; ahead += 0.5f)
+        {
+            mission.Put(ring + Vector3{c.aside, c.above, ahead}, 0);
+            mission.world.Frame();
+        }
+        EXPECT_EQ(route.ActiveWaypointIndex == 1, c.counts) << c.flight << " " << c.aside << " m aside, " << c.above << " m above";
+    }
+}
+
 TEST(Flight, GoesOnFromTheLastRingAfterACrash)
 {
     Mission mission("flight02");                                // begins in the air
@@ -345,7 +369,7 @@ TEST(Flight, ARingWaitsAgainWhenTimeWasTurnedBackToBeforeIt)
     const float time = mission.Game().ElapsedTime;
     const WaypointManager& route = *WaypointManager::Instance();
     const Vector3 ring = route.ActiveWaypoint->Position();
-    mission.Put(ring - Vector3::Forward() * 10, 0);
+    mission.Put(ring - Vector3::Forward() * 20, 0);
     ASSERT_TRUE(mission.RunUntil([&] { return route.ActiveWaypointIndex == 1; }, 5));
     GameStateRecorder& recorder = *GameStateRecorder::Instance();
     const auto crash = [&] {

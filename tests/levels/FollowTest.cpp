@@ -48,7 +48,7 @@ TEST(FollowVehicleFinish, AsksForTheRightDistanceAndMostOfAllInTheEnd)
         GameResult result;
         const char* wanted;
     };
-    for (const Case& c : {Case{22, 22, GameResult::Finished, "15–40 m"}, Case{12, 12, GameResult::Failed, ""},
+    for (const Case& c : {Case{22, 22, GameResult::Finished, "10–35 m"}, Case{12, 12, GameResult::Failed, ""},
                           Case{46, 46, GameResult::Failed, ""}, Case{22, 12, GameResult::Failed, ""}, Case{22, 46, GameResult::Failed, ""}})
     {
         Pursuit mission;
@@ -116,6 +116,7 @@ TEST(FollowVehicleFinish, WhoDrivesIntoThemHasCrashed)
         mission.Game().Vehicle->Rigidbody()->SetVelocity(ahead.Forward() * 20);
         mission.RunUntil([&] { return !mission.hit.empty(); }, 3);
         EXPECT_TRUE(mission.hit.starts_with("ghost")) << level << ": " << mission.hit;
+        EXPECT_EQ(mission.Text("metres"), "0 m") << level;
     }
 }
 

@@ -169,6 +169,29 @@ TEST(Waypoints, MayBeDrivenPastWhereTheRouteAllowsIt)
     EXPECT_EQ(street.Story(), "0 passed by");
 }
 
+TEST(Waypoints, AMissedRingIsGivenUpOnlyByWhoIsPastIt)
+{
+    Mission mission("level07");
+    mission.Start();
+    const WaypointManager& route = *WaypointManager::Instance();
+    const auto sail = [&](Vector3 from, Vector3 to) {
+        for (float way = 0; way < 1; way += 0.02f)
+        {
+            mission.Put(Lerp(from, to, way), Heading(to - from));
+            mission.world.Frame();
+        }
+    };
+    sail({-90, 0, 95}, {-82, 0, 87}); // away from it and nearer to the next one, but it still lies ahead, on the left
+    EXPECT_EQ(route.ActiveWaypointIndex, 0);
+    sail({-82, 0, 87}, {-60, 0, 95});
+    EXPECT_EQ(route.ActiveWaypointIndex, 1);
+    EXPECT_EQ(mission.Messages(), "You missed one. Just go on!");
+    while (route.ActiveWaypointIndex < 4)
+        route.ActiveWaypoint->VisitWaypoint();
+    sail({0, 0, 103}, {-30, 0, 103});
+    EXPECT_TRUE(route.VisitedAll()) << "the last one may be missed too";
+}
+
 TEST(WaypointArrow, IsGreenAlongTheRouteAndYellowToTheGoal)
 {
     for (const char* level : {"level01", "level07"}) // without and with a route

@@ -85,6 +85,11 @@ void MessageManager::OnStart()
         On(game->GameRestart, &MessageManager::StopCountDown);
         On(game->GameFinished, &MessageManager::StopCountDown);
         On(game->EndGameAnimationStarted, &MessageManager::TakeBackWarning);
+        if (const Handle<Waypoints::WaypointManager> route = Waypoints::WaypointManager::Instance())
+            On(route->WaypointVisited, [this, game](Waypoints::Waypoint&, bool isVisited) {
+                if (!isVisited && game->GameState() == GameState::Playing)
+                    Warn("You missed one. Just go on!");
+            });
     }
 }
 

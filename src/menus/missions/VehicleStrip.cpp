@@ -1,10 +1,14 @@
 #include "VehicleStrip.h"
 
+#include "engine/input/InputSource.h"
+#include "menus/EnterKey.h"
 #include "mission/GameSettings.h"
 #include "mission/level/LevelDataManager.h"
 #include "scoring/IAPStoreData.h"
 #include "scoring/StoreManager.h"
 #include "scoring/VehicleOrder.h"
+#include "ui/input/DragObserver.h"
+#include "ui/input/ObserverCollider.h"
 #include "ui/lists/ListElement.h"
 #include "ui/lists/SlideList.h"
 #include "ui/widgets/SwitchButton.h"
@@ -34,6 +38,22 @@ void VehicleStrip::OnStart()
     list->OnFocusChange();
     ShowShades();
     On(Scoring::StoreManager::Instance().ItemUnlocked, [this](Scoring::StoreItemID) { ShowShades(); });
+}
+
+/// The keys left and right show the vehicle before and the next one, as in the garage.
+void VehicleStrip::OnUpdate()
+{
+    using engine::Key;
+    const int step = int(engine::Input().WentDown(Key::Right)) - int(engine::Input().WentDown(Key::Left));
+    const int next = std::abs(list->CalculateCurrentElement()) + step;
+    if (step == 0 || next < 0 || next >= int(tabs.size()))
+        return;
+    ObserverCollider& tab = *tabs[std::size_t(next)].button->Get<ObserverCollider>();
+    if (!PlaceToPress(tab))
+        return;
+    ObserverTouch finger(-1, *DragObserver::Instance());
+    tab.OnTouchDown(finger);
+    tab.OnTouchUp(finger);
 }
 
 void VehicleStrip::HandleFocusChange(ListElement& page)

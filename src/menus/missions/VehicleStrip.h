@@ -26,6 +26,7 @@ public:
 
 protected:
     void OnStart() override;
+    void OnUpdate() override;
 
 private:
     void HandleFocusChange(ListElement& page);

@@ -33,6 +33,22 @@ void Show(const std::string& message)
     if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
         display->DisplayMessage(message);
 }
+
+/// Metres over the ground from one box to the other, each in the axes of its object; 0 where they touch.
+float Gap(const SceneObject& a, const Bounds& boxOfA, const SceneObject& b, const Bounds& boxOfB)
+{
+    const auto fromCorners = [](const SceneObject& one, const Bounds& its, const SceneObject& other, const Bounds& others) {
+        float least = INFINITY;
+        for (const Vector3& corner : {Vector3{1, 0, 1}, {1, 0, -1}, {-1, 0, 1}, {-1, 0, -1}})
+        {
+            const Vector3 there = other.PointToLocal(one.PointToWorld(its.center + Scale(corner, its.extents))) - others.center;
+            const Vector3 outside = there - Max(-others.extents, Min(there, others.extents));
+            least = std::min(least, std::hypot(outside.x, outside.z));
+        }
+        return least;
+    };
+    return std::min(fromCorners(a, boxOfA, b, boxOfB), fromCorners(b, boxOfB, a, boxOfA));
+}
 }
 
 void Describe(Names<FollowVehicleFinish::GameFinishType>& names)
@@ -87,6 +103,7 @@ void FollowVehicleFinish::HandleGhostLoaded()
     followedVehicle = GhostManager::Instance()->ghostCar;
     if (!followedVehicle)
         return Log().Error("Ghost Car is NULL!");
+    followedSize = Util::CalculateObjectBounds(followedVehicle->Object()); // it isn't on its way yet, but at the origin
     On(followedVehicle->PlaybackEnded, &FollowVehicleFinish::HandlePlaybackEnded);
     const Handle<MRObjectDetectedOnRadar> mark = followedVehicle->Object().GetOrAdd<MRObjectDetectedOnRadar>();
     mark->objectType = Radar3DObjectType::TARGET;
@@ -106,8 +123,7 @@ void FollowVehicleFinish::InitIndicators()
     if (const Handle<TranslatePosition> marker = indicator->carIndicator)
     {
         marker->worldTarget = &followedVehicle->Object();
-        marker->targetOffset = marker->targetOffsetCabCam = marker->targetOffsetOutsideCam =
-            Vector3::Up() * Util::CalculateObjectBounds(followedVehicle->Object()).Size().y;
+        marker->targetOffset = marker->targetOffsetCabCam = marker->targetOffsetOutsideCam = Vector3::Up() * followedSize.Size().y;
     }
 }
 
@@ -128,7 +144,8 @@ void FollowVehicleFinish::OnUpdate()
     if (!indicator || !vehicle || !FollowStarted())
         return;
     indicator->ShowIndicator();
-    const float distance = Distance(vehicle->Position(), followedVehicle->Position());
+    const float distance =
+        Gap(vehicle->Object(), GameManager::Instance()->VehicleSize.totalBounds, followedVehicle->Object(), followedSize);
     const float nearness = 1 - (distance - minDistance) / (maxDistance - minDistance);
     indicator->SetProgress(followedVehicle->IsOvertaken() ? 1 : nearness, distance); // who is ahead of them is seen
     if (!std::exchange(hasTurnedBack, false))

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/math/Bounds.h"
 #include "mission/level/GameFinishMonitor.h"
 #include "mission/messages/MiscTexts.h"
 #include "navigation/FollowIndicator.h"
@@ -22,7 +23,7 @@ public:
         WaitWhenOutOfBounds = 1, ///< or when it lasts
     };
 
-    // Metres. The bar is full at the least and empty at the most; the others bound what is right.
+    // Metres from bumper to bumper. The bar is full at the least and empty at the most; the others bound what is right.
     float minDistance = 5;
     float minDistanceWarning = 10;
     float maxDistanceWarning = 20;
@@ -57,6 +58,7 @@ private:
     void Lose(const std::string& message);
 
     engine::Handle<NorvelGhost::GhostPlayer> followedVehicle;
+    engine::Bounds followedSize; ///< around its object, unturned
     int trafficGroupID = 0;         ///< kept for the files
     float lostVisibilityTimer = 10; ///< likewise
     bool isGameOver = false;

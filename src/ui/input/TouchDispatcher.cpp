@@ -149,11 +149,22 @@ void TouchDispatcher::Dispatch()
     for (int i = 0; i < int(touches.size()); ++i)
         switch (touches[i].phase)
         {
-        case engine::TouchPhase::Began: Begin(touches[i], i, activeColliders); break;
-        case engine::TouchPhase::Moved: Move(touches[i], i); break;
-        case engine::TouchPhase::Stationary: break;
+        case engine::TouchPhase::Began:
+            if (IsBlocked())
+                early.insert(touches[i].finger);
+            else
+                Begin(touches[i], i, activeColliders);
+            break;
+        case engine::TouchPhase::Moved:
+        case engine::TouchPhase::Stationary:
+            if (!IsBlocked() && early.erase(touches[i].finger) > 0)
+                BeginLate(touches[i], i, activeColliders);
+            else if (touches[i].phase == engine::TouchPhase::Moved)
+                Move(touches[i], i);
+            break;
         case engine::TouchPhase::Ended:
         case engine::TouchPhase::Cancelled: // completes like a release
+            early.erase(touches[i].finger);
             if (const int slot = FindObserverTouch(touches[i].finger); slot >= 0)
                 Touches[slot].EndTouch(i, PositionOf(touches[i]));
             break;
@@ -175,7 +186,7 @@ void TouchDispatcher::Move(const engine::Touch& touch, int systemTouchId)
 void TouchDispatcher::Begin(const engine::Touch& touch, int systemTouchId, int activeColliders)
 {
     const Vector3 pos = PositionOf(touch);
-    const int slot = IsBlocked() || IsCovered(pos) ? -1 : FindAvailableTouch();
+    const int slot = IsCovered(pos) ? -1 : FindAvailableTouch();
     if (slot < 0)
         return;
     engine::Handle<ObserverCollider> target = HitTestDelegate->HitTest(pos);
@@ -189,6 +200,14 @@ void TouchDispatcher::Begin(const engine::Touch& touch, int systemTouchId, int a
             target = nullptr;
     }
     Touches[slot].BeginTouch(touch.finger, systemTouchId, pos, target, lastHit);
+}
+
+/// Who reaches for a stick or pedal while a window still goes away has it then. A button, which counts when it is let go, is left alone.
+void TouchDispatcher::BeginLate(const engine::Touch& touch, int systemTouchId, int activeColliders)
+{
+    const engine::Handle<ObserverCollider> target = HitTestDelegate->HitTest(PositionOf(touch));
+    if (target && !target->cancelOnExitCollider)
+        Begin(touch, systemTouchId, activeColliders);
 }
 
 void TouchDispatcher::DebugLog() const

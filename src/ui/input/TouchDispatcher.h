@@ -5,6 +5,7 @@
 #include "engine/object/Component.h"
 
 #include <functional>
+#include <set>
 #include <vector>
 
 namespace engine
@@ -94,9 +95,11 @@ private:
     template <class Test>
     int FindTouch(int after, Test test) const;
     void Begin(const engine::Touch& touch, int systemTouchId, int activeColliders);
+    void BeginLate(const engine::Touch& touch, int systemTouchId, int activeColliders);
     void Move(const engine::Touch& touch, int systemTouchId);
 
     std::vector<engine::Handle<ObserverCollider>> observerClients;
     engine::HitBox::Hit lastHit;
+    std::set<int> early; ///< fingers that came down while touches were blocked, and are still there
 };
 }

@@ -94,6 +94,24 @@ TEST_F(FingerTest, BlocksAreCountedAndCancelWhatIsHeld)
     EXPECT_EQ(Log(), "t down, t cancel, ");
 }
 
+TEST_F(FingerTest, WhoReachesForAStickWhileTouchesAreBlockedHasItThen)
+{
+    Target("button", {0, 0});
+    Target("stick", {50, 0})->cancelOnExitCollider = false;
+    for (const float x : {0.0f, 50.0f})
+    {
+        DragObserver::SetBlockTouches(true);
+        gui.Down({x, 0});
+        gui.Frame();
+        EXPECT_EQ(Log(), "");
+        DragObserver::SetBlockTouches(false);
+        gui.Frame();
+        gui.Frame();
+        gui.Up();
+    }
+    EXPECT_EQ(Log(), "stick down, stick up, ");
+}
+
 TEST_F(FingerTest, TheOverlayIsTouchedWhileTheGameIsBlocked)
 {
     Target("game", {0, 0});
