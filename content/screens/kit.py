@@ -125,6 +125,18 @@ def button(name, x, y, w, h, label="", sign="", primary=False, size=None, z=-1, 
                  ButtonSound={}, **enter, **(commands or {}))
 
 
+def give_up_button(x, y, w, words="Again to give up", size=5.4, key=None, commands=None, **more):
+    """Who presses Escape wants to pause, most of all: it asks him before. `key` is its cap."""
+    made = button("give up", x, y, w, 14, "Give up", commands=commands, **more)
+    at = -w / 2 + 3 if key else 0
+    question = thing("question", 0, 0, -2, [
+        panel("button-secondary", 0, 0, w, 14), text(words, at, .1, size, YELLOW, align="left" if key else "centre", name="question")]) | {"active": False}
+    for each in (made, question) if key else ():
+        each["children"].append(key)
+    return made | {"EnterKey": [{"key": name, "question": "./question"} for name in ("Escape", "Menu")],
+                   "children": made["children"] + [question]}
+
+
 def for_controls(*controls):
     """Shows something only while the player uses "Keys", "Pad" or "Screen", which he touches by the mouse too."""
     return {"ShowElementForControls": {"controls": list(controls)}}

@@ -47,8 +47,8 @@ go_on = button("drive on", 58, -27, 64, 17, "Drive on", "steering-wheel", primar
 go_on["EnterKey"] = [{}, *THROTTLE]
 go_on["children"] += key_caps("Enter", "A", 23.2, .6, 13)
 # Where nobody clicks who still drives.
-give_up = button("give up", 0, 0, 36, 14, "Give up", left=-15, commands={"FinishCrashHandlingCommand": {"result": "EndGame"}, **AFTER_CRASH})
-give_up["children"].append(key_cap("Esc", 10.5, .6, 10))
+give_up = give_up_button(0, 0, 36, "Again to\ngive up", 4.6, key_cap("Esc", 10.5, .6, 10), left=-15,
+                         commands={"FinishCrashHandlingCommand": {"result": "EndGame"}, **AFTER_CRASH})
 
 panels = thing("panels", 0, 0, 0, [
     thing("headline", 0, 0, 0, [

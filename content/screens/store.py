@@ -81,7 +81,7 @@ def carry_on(menu, title, lines):
         panel("panel", 50, 0, 92, 108, z=1), text(title, 50, 43, 11, bottom=SHADE, align="centre"), rings(50, 15.5, 28),
         *[text(line, 50, -4.5 - 6.4 * i, 4.4, align="centre", bold=False, name=f"line {i}") for i, line in enumerate(lines)],
         button("use", 50, -24, 80, 17, "Use a life ring", "life-ring", primary=True, size=6.4, left=-30, commands={"UseGameItemCommand": {}, **answer("Continue")}),
-        button("give up", 50, -41.5, 80, 14, "Give up", centred=True, commands=answer("EndGame")),
+        give_up_button(50, -41.5, 80, centred=True, commands=answer("EndGame")),
     ], z=20, windowType="PopupWindow")
 
 
@@ -93,7 +93,7 @@ def drive_on(menu, title, line):
         text(line, 50, 13.5, 4.4, align="centre", bold=False),
         button("drive on", 50, -4.5, 80, 17, "Drive on", "steering-wheel", primary=True, left=-20.5, conditional=True, commands={
             "WatchVideoAdCondition": {"videosMenuName": menu, "closeMenuWhenFinished": False}, **answer("Continue")}, conditionFullfiledAction="Immediate"),
-        button("give up", 50, -23, 80, 14, "Give up", centred=True, commands=answer("EndGame")),
+        give_up_button(50, -23, 80, centred=True, commands=answer("EndGame")),
     ], z=20, windowType="PopupWindow")
 
 

@@ -26,6 +26,7 @@ namespace Trevalo
 namespace
 {
 constexpr float overIt = 0.5f; ///< metres: two that touch hide the very point
+constexpr float beside = 0.2f; ///< metres from the vehicle
 constexpr float clock = 0.54f; ///< of the way from the middle of the picture to its upper edge, where the HUD's plates begin
 
 /// Turns the outside camera to what matters just now: what the vehicle has run into, or whom it helps. The player may look
@@ -163,12 +164,15 @@ private:
         const Layers& layers = Layers::Current();
         const Vector3 middle = MiddleOfVehicle(), way = place - middle;
         const float distance = UsualDistance() * 0.85f;
+        const float between = GameManager::Instance()->VehicleSize.cabBounds.extents.x + beside; // where two broad ones have met
+        const LayerMask hiding = layers.Mask({"Default", "Vehicle", "TrafficCar"});
         Show(Shown::Crash,
              {.way = way,
               .aim = place - way * std::min(0.5f, 2.5f / std::max(Length(way), 0.1f)) -
                      Vector3::Up() * (0.08f * distance), // above the message
               .distance = distance,
-              .points = {{place, layers.Mask({"Default", "Vehicle", "TrafficCar"})}, {middle, layers.Mask({"Default", "TrafficCar"})}}},
+              .points = {{place, hiding, between}, {place, hiding}, {middle, layers.Mask({"Default", "TrafficCar"})}},
+              .covering = layers.Mask({"Default", "TrafficCar", "Person"})},
              crashLooks);
         rig->SetInPlaceImmediately();
         StartRoutine(Glow(place), "glow");

@@ -14,7 +14,6 @@ namespace
 {
 constexpr float cameraWidth = 0.35f; ///< metres that it keeps from walls
 constexpr float least = 0.4f;        ///< of the distance; nearer, little is seen of anything
-constexpr float surface = 0.45f;     ///< metres before a point that may belong to it
 constexpr float beside = 0.6f;       ///< metres: a pole so near the line of sight crosses the middle of the picture
 constexpr float belonging = 2.5f;    ///< metres around a point where what stands there is a part of the story
 
@@ -23,11 +22,31 @@ bool Sees(const Vector3& eye, const Subject::Point& point)
 {
     const Physics& physics = World::Current().Get<Physics>();
     const Vector3 way = point.place - eye;
-    const float length = Length(way) - surface;
+    const float length = Length(way) - point.width;
     const auto isFree = [&](const Vector3& from, const Vector3& direction) {
-        return !physics.Raycast({from, Normalized(direction)}, length, point.hiding, Triggers::Ignore);
+        return !physics.Raycast({from, direction}, length, point.hiding, Triggers::Ignore);
     };
-    return length <= 0 || (isFree(eye, way) && isFree(point.place, -way));
+    return length <= 0 || (isFree(eye, Normalized(way)) && isFree(eye + Normalized(way) * length, -Normalized(way)));
+}
+
+/// The part of the picture that something fills which stands before the subject.
+float Covered(const Subject& subject, const Vector3& eye, const Quaternion& view)
+{
+    const Physics& physics = World::Current().Get<Physics>();
+    const float before = Distance(eye, subject.aim) - belonging;
+    if (!subject.covering || before <= 0)
+        return 0;
+    if (physics.SphereCast({eye, view * Vector3::Forward()}, cameraWidth, 0.01f, subject.covering, Triggers::Ignore, AtStart::Report))
+        return 1; // the camera would be in it
+    int rays = 0, hits = 0;
+    for (const float aside : {-0.8f, -0.5f, -0.2f, 0.2f, 0.5f, 0.8f})
+        for (const float up : {-0.4f, -0.15f, 0.1f, 0.35f})
+        {
+            const Ray ray{eye, Normalized(view * Vector3{aside, up, 1})};
+            ++rays;
+            hits += physics.Raycast(ray, before, subject.covering, Triggers::Ignore).has_value();
+        }
+    return float(hits) / float(rays);
 }
 
 float Worth(const Subject& subject, const Look& look)
@@ -39,7 +58,7 @@ float Worth(const Subject& subject, const Look& look)
     const std::optional<Hit> wall = physics.SphereCast({subject.aim, back}, cameraWidth, subject.distance, walls, Triggers::Ignore);
     const float room = wall ? wall->distance : subject.distance;
     const Vector3 eye = subject.aim + back * room;
-    float worth = 3 * room / subject.distance;
+    float worth = 3 * room / subject.distance - 4 * std::max(0.0f, Covered(subject, eye, view) - 0.2f);
     if (room < subject.distance * least)
         worth -= 3; // it would be in the vehicle, or see a part of it
     for (const Subject::Point& point : subject.points)
@@ -59,7 +78,9 @@ float Worth(const Subject& subject, const Look& look)
 
 Look ClearestLook(const Subject& subject, std::span<const Look> looks)
 {
-    return *std::ranges::max_element(looks, {},
-                                     [&](const Look& look) { return Worth(subject, look) - 0.04f * float(&look - looks.data()); });
+    std::vector<float> worths;
+    for (const Look& look : looks)
+        worths.push_back(Worth(subject, look) - 0.04f * float(worths.size()));
+    return looks[std::size_t(std::ranges::max_element(worths) - worths.begin())];
 }
 }

@@ -16,12 +16,14 @@ struct Subject
     {
         engine::Vector3 place;
         engine::LayerMask hiding;
+        float width = 0.45f; ///< metres before it that may belong to it
     };
 
     engine::Vector3 way;       ///< from the vehicle to what matters
     engine::Vector3 aim;       ///< the middle of the picture
     float distance = 0;        ///< metres from there to the camera
     std::vector<Point> points; ///< the one that counts most first
+    engine::LayerMask covering = 0; ///< what would fill a part of the picture, close to the camera
 };
 
 /// Where a camera looks, degrees.

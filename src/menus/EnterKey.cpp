@@ -14,6 +14,7 @@ namespace Trevalo
 namespace
 {
 const Registered<EnterKey> registered;
+constexpr float timeToAnswer = 4; ///< seconds
 }
 
 std::optional<Vector3> PlaceToPress(const ObserverCollider& button)
@@ -34,7 +35,7 @@ std::optional<Vector3> PlaceToPress(const ObserverCollider& button)
     return {};
 }
 
-void EnterKey::Describe(Fields<EnterKey>& fields) { fields.Add<&EnterKey::key, &EnterKey::isKeptDown>(); }
+void EnterKey::Describe(Fields<EnterKey>& fields) { fields.Add<&EnterKey::key, &EnterKey::isKeptDown, &EnterKey::question>(); }
 
 bool EnterKey::IsInReach() const
 {
@@ -48,11 +49,30 @@ bool EnterKey::IsMeant() const
     return key != Key::Return || !chosen || chosen == FindAbove<ObserverCollider>();
 }
 
+void EnterKey::OnDisable()
+{
+    isPressed = false;
+    if (question)
+        question->SetActive(false);
+}
+
+Routine EnterKey::Ask()
+{
+    question->SetActive(true);
+    co_await RealSeconds(timeToAnswer);
+    question->SetActive(false);
+}
+
 void EnterKey::OnUpdate()
 {
     const bool isPressing = Input().WentDown(key) && IsMeant() && IsInReach();
     if (!isPressing && !isPressed)
         return;
+    if (isPressing && question && !question->IsActive())
+    {
+        StartRoutine(Ask(), "ask");
+        return;
+    }
     ObserverTouch finger(-1, *DragObserver::Instance());
     ObserverCollider& target = *FindAbove<ObserverCollider>();
     if (isPressing)

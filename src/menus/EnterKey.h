@@ -20,6 +20,9 @@ class EnterKey : public engine::Component
 public:
     engine::Key key = engine::Key::Return;
     bool isKeptDown = false; ///< as the throttle is: it doesn't wait until the key is let go
+    /// Stands on the button for some seconds after the key was pressed; only once more in that time presses it. For what can't be
+    /// taken back, and a key that many press for something else.
+    engine::Handle<engine::SceneObject> question;
 
     static void Describe(engine::Fields<EnterKey>& fields);
 
@@ -27,10 +30,11 @@ public:
 
 protected:
     void OnUpdate() override;
-    void OnDisable() override { isPressed = false; }
+    void OnDisable() override;
 
 private:
     bool IsMeant() const;
+    engine::Routine Ask();
 
     bool isPressed = false;
 };

@@ -4,16 +4,10 @@ namespace Trevalo
 {
 namespace
 {
-/// What goes before everything else. None: go on.
-std::optional<KeyMeaning> MeaningInCrash(const KeySituation& now)
+/// After a crash, or when time is up, they are for the button that gives the mission up, which asks before.
+bool BelongToWindow(const KeySituation& now)
 {
-    if (now.isVideoRunning || now.isRunningBack)
-        return KeyMeaning::Nothing;
-    if (now.isRewinding)
-        return KeyMeaning::EndCrashCase;
-    if (now.game == GameState::CheckingContinue && now.hasPopup)
-        return KeyMeaning::DeclineOffer;
-    return std::nullopt;
+    return now.isVideoRunning || now.isRunningBack || now.isRewinding || (now.game == GameState::CheckingContinue && now.hasPopup);
 }
 
 KeyMeaning MeaningInMission(GameState game, KeyMeaning whilePlaying)
@@ -33,8 +27,8 @@ KeyMeaning MeaningInMission(GameState game, KeyMeaning whilePlaying)
 
 KeyMeaning MeaningOfBackKey(const KeySituation& now)
 {
-    if (const std::optional<KeyMeaning> crash = MeaningInCrash(now))
-        return *crash;
+    if (BelongToWindow(now))
+        return KeyMeaning::Nothing;
     if (now.isBeingTold && !now.isPauseMenuInFront)
         return KeyMeaning::GoOn;
     if (now.canClosePopup)
@@ -49,8 +43,8 @@ KeyMeaning MeaningOfBackKey(const KeySituation& now)
 
 KeyMeaning MeaningOfMenuKey(const KeySituation& now)
 {
-    if (const std::optional<KeyMeaning> crash = MeaningInCrash(now))
-        return *crash;
+    if (BelongToWindow(now))
+        return KeyMeaning::Nothing;
     if (now.isMainMenu)
         return KeyMeaning::OpenSettings;
     return now.game ? MeaningInMission(*now.game, KeyMeaning::OpenPauseMenu) : KeyMeaning::Nothing;

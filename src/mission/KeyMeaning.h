@@ -10,8 +10,6 @@ namespace Trevalo
 enum class KeyMeaning
 {
     Nothing,
-    EndCrashCase, ///< give up what was being decided after a crash
-    DeclineOffer, ///< the same, and close the popup that offers to continue
     ClosePopup,
     GoBack,
     GoOn, ///< as Enter does

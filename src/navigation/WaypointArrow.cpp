@@ -222,9 +222,13 @@ bool WaypointArrow::StreetsLeadTo(const Vector3& target)
 float WaypointArrow::MetresToDrive(float targetDistance) const
 {
     const ArrowTarget* first = FirstArrow();
-    if (!hasWaypointArrow || first != &arrows.front() || !StreetsLeadTo(Target(*first)))
-        return targetDistance;
-    return Traffic_v2::TrafficGPS::Instance()->MetresToDrive();
+    return hasWaypointArrow && first == &arrows.front() ? MetresTo(Target(*first)) : targetDistance;
+}
+
+float WaypointArrow::MetresTo(const Vector3& place)
+{
+    return StreetsLeadTo(place) ? Traffic_v2::TrafficGPS::Instance()->MetresToDrive()
+                                : Distance(GameManager::Instance()->Vehicle->Position(), place);
 }
 
 /// Where the arrows on the road lead, as long as that is the way there; else as far on as one can go straight.

@@ -54,6 +54,8 @@ public:
     std::optional<float> TargetDistance() const;
     /// The same by the streets, where the arrows on the road lead there; else as it is.
     float MetresToDrive(float targetDistance) const;
+    /// From the vehicle, counted in the same way.
+    static float MetresTo(const engine::Vector3& place);
 
 protected:
     void OnStart() override;

@@ -4,7 +4,6 @@
 #include "engine/data/PreferenceStore.h"
 #include "engine/input/InputSource.h"
 #include "engine/object/World.h"
-#include "mission/CrashHandling.h"
 #include "mission/recording/GameStateRecorder.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "services/ads/AdManager.h"
@@ -81,8 +80,6 @@ void BackButtonHandler::Do(KeyMeaning meaning)
     switch (meaning)
     {
     case KeyMeaning::Nothing: break;
-    case KeyMeaning::DeclineOffer: menus.CloseLastPopup(); [[fallthrough]];
-    case KeyMeaning::EndCrashCase: CrashHandling::Instance()->GiveUp(); break;
     case KeyMeaning::ClosePopup: menus.CloseLastPopup(); break;
     case KeyMeaning::GoBack: menus.GoBack(); break;
     case KeyMeaning::GoOn: Input().Hold(Key::Return).Release(Key::Return); break;

@@ -116,6 +116,7 @@ TEST(Attention, TheCameraKeepsAwayFromWhatItShows)
         const Handle<BoxCollider> box = world.New<BoxCollider>("box");
         box->SetSize(size);
         box->Object().SetPosition(place);
+        return box;
     };
     stand({2.5f, 0, 0}, {0.2f, 20, 20});
     stand({-2, 0, 1}, {0.3f, 20, 0.3f});
@@ -124,6 +125,15 @@ TEST(Attention, TheCameraKeepsAwayFromWhatItShows)
     const Subject crash{.way = Vector3::Forward(), .distance = 9, .points = {{{0, 0, 1}, walls}, {{0, 0, -1}, walls}}};
     const Look fromTheWall{-90, 0}, fromTheStreet{90, 0};
     EXPECT_EQ(ClearestLook(crash, std::array{fromTheWall, fromTheStreet}).heading, 90);
+
+    const int cars = Layers::Current().Index("TrafficCar");
+    stand({-6, 20, 3.5f}, {3, 3, 4})->Object().SetLayer(cars);
+    world.Frame();
+    Subject higher{.aim = {0, 20, 0}, .distance = 9, .points = {{{0, 20, 1}, walls}}};
+    const std::array looks{fromTheStreet, Look{0, 0}};
+    EXPECT_EQ(ClearestLook(higher, looks).heading, 90);
+    higher.covering = 1u << cars;
+    EXPECT_EQ(ClearestLook(higher, looks).heading, 0) << "a car beside it fills half of the picture";
 }
 
 namespace

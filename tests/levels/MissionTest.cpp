@@ -127,7 +127,7 @@ TEST(Mission, IsLostWhenTheTimeIsUp)
         const char* left;
     };
     for (const Case& c : {Case{"level01", {-178, 0.1f, -7.4f}, "Mission 1 · 110 m from the goal"},
-                          Case{"level51", {110, 0.1f, 11.5f}, "Mission 51 · 90 m from the goal"}})
+                          Case{"level51", {110, 0.1f, 11.5f}, "Mission 51 · 360 m from the goal"}})
     {
         Mission mission(c.level);
         mission.Start();

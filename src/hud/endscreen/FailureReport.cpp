@@ -6,9 +6,13 @@
 #include "mission/GameSettings.h"
 #include "mission/level/GameFinishMonitor.h"
 #include "navigation/Waypoint.h"
+#include "navigation/WaypointArrow.h"
 #include "navigation/WaypointArrowPlate.h"
 #include "navigation/WaypointManager.h"
+#include "navigation/guidance/MissionPath.h"
 #include "vehicles/Vehicle.h"
+
+#include <ranges>
 
 using namespace engine;
 
@@ -18,21 +22,32 @@ namespace
 {
 const Registered<FailureReport> registered;
 
-/// Without one of its own, a mission ends at the last place of its route.
-Handle<Component> Goal(const GameManager& game)
+/// Metres to the next place, as the arrow says them, and from there on to the goal. Without one of its own, a mission ends at the last
+/// place of its route.
+std::optional<float> WayLeft(const GameManager& game)
 {
-    const Handle<Waypoints::WaypointManager> route = Waypoints::WaypointManager::Instance();
-    if (game.FinishMonitor || game.HasNextStep() || !route || route->Waypoints.empty())
-        return game.FinishMonitor;
-    return route->Waypoints.back();
+    const Waypoints::WaypointManager& route = *Waypoints::WaypointManager::Instance();
+    std::vector<Vector3> places;
+    for (const Handle<Waypoints::Waypoint>& each : route.Waypoints | std::views::drop(route.ActiveWaypointIndex))
+        places.push_back(each->Position());
+    if (game.FinishMonitor)
+        places.push_back(game.FinishMonitor->Position());
+    if (!game.Vehicle || places.empty() || (!game.FinishMonitor && game.HasNextStep()))
+        return {};
+    float metres = WaypointArrow::MetresTo(places.front());
+    for (std::size_t i = 1; i < places.size(); ++i)
+    {
+        const Handle<MissionPath> way = MissionPath::To(route.ActiveWaypointIndex + int(i));
+        metres += way ? way->Length() : Distance(places[i - 1], places[i]);
+    }
+    return metres;
 }
 
 std::string Place(const GameManager& game)
 {
     std::string text = MissionTitle(Settings::Chosen().LevelName());
-    const Handle<Component> goal = Goal(game);
-    if (game.Vehicle && goal)
-        text += " · " + WaypointArrowPlate::DistanceText(Distance(game.Vehicle->Position(), goal->Position())) + " from the goal";
+    if (const std::optional<float> left = WayLeft(game))
+        text += " · " + WaypointArrowPlate::DistanceText(*left) + " from the goal";
     return text;
 }
 }

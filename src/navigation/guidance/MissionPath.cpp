@@ -21,14 +21,22 @@ constexpr float close = 6;      ///< metres to a step that is beside him
 constexpr int alongWay = 4;     ///< steps ahead of who can go nowhere straight; one beside him would lead him aside, or back
 }
 
-Handle<MissionPath> MissionPath::ToNext()
+Handle<MissionPath> MissionPath::ToNext() { return To(Waypoints::WaypointManager::Instance()->ActiveWaypointIndex); }
+
+Handle<MissionPath> MissionPath::To(int index)
 {
     const std::vector<Handle<MissionPath>> ways = World::Current().FindAll<MissionPath>();
-    const auto isNext = [](const Handle<MissionPath>& way) {
-        return !way->steps.empty() && way->index == Waypoints::WaypointManager::Instance()->ActiveWaypointIndex;
-    };
-    const auto found = std::ranges::find_if(ways, isNext);
+    const auto found =
+        std::ranges::find_if(ways, [=](const Handle<MissionPath>& way) { return !way->steps.empty() && way->index == index; });
     return found == ways.end() ? nullptr : *found;
+}
+
+float MissionPath::Length() const
+{
+    float length = 0;
+    for (std::size_t i = 1; i < steps.size(); ++i)
+        length += Distance(steps[i - 1], steps[i]);
+    return length;
 }
 
 void MissionPath::ExchangeParameters(Levels::ParameterExchange& exchange) { exchange.Required("index", index).Required("places", places); }

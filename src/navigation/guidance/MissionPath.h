@@ -15,6 +15,8 @@ public:
 
     /// To what comes next in the mission. None where the player finds the way himself.
     static engine::Handle<MissionPath> ToNext();
+    static engine::Handle<MissionPath> To(int index);
+    float Length() const; ///< metres
 
     /// As far on as one can go straight from there, with so much room on both sides, or with less where that saves a long detour.
     /// Who faces away from it, a metre that way, is led to the side to which the way turns.

@@ -18,6 +18,7 @@
 #include "navigation/PointOfInterest.h"
 #include "publisher/common/RemoteConfig.h"
 #include "scoring/Score.h"
+#include "scoring/StoreManager.h"
 #include "scoring/pickups/Pickup.h"
 #include "traffic/town/TrafficGroupTrigger.h"
 #include "ui/input/ObserverCollider.h"
@@ -84,6 +85,9 @@ TEST_F(Rewind, WhoGivesUpHasHisDisplaysBackThoughTheMachineHung)
     ASSERT_TRUE(DriveUntil(RecorderState::Rewinding));
     Wait(1.6f);
     EXPECT_EQ(plate.Color().a, 0);
+    Press(Key::Escape);
+    EXPECT_EQ(Text("question"), "Again to\ngive up");
+    EXPECT_EQ(recorder.State(), RecorderState::Rewinding) << "he may have wanted to pause";
     world.input->Hold(Key::Escape);
     world.Frame();
     world.input->Release(Key::Escape);
@@ -91,6 +95,25 @@ TEST_F(Rewind, WhoGivesUpHasHisDisplaysBackThoughTheMachineHung)
     world.Frame(10); // all of the end's animation
     ASSERT_EQ(Game().GameState(), GameState::EndGameScreen);
     EXPECT_EQ(plate.Color().a, seen);
+}
+
+TEST_F(Rewind, EscapeAsksBeforeItDeclinesToGoOnToo)
+{
+    Scoring::StoreManager::Instance().AddGameItems(Scoring::GameItemID::continue_level, 1);
+    Start();
+    Game().ElapsedTime = Game().TimeLimit - 0.1f;
+    Wait(1);
+    for (int time = 0; time < 2; ++time)
+    {
+        EXPECT_EQ(Text("question"), "");
+        Press(Key::Escape);
+        EXPECT_EQ(Text("question"), "Again to give up");
+        EXPECT_EQ(Game().GameState(), GameState::CheckingContinue);
+        Wait(time == 0 ? 5 : 1);
+    }
+    Press(Key::Escape);
+    Wait(0.5f);
+    EXPECT_EQ(Game().GameState(), GameState::EndGameAnimation);
 }
 
 TEST_F(Rewind, AStarThatComesBackStaysHiddenWithItsBar)
