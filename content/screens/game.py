@@ -86,17 +86,19 @@ SCREENS = [
 # How the camera outside follows the vehicle; from where it does, the settings of each vehicle say.
 FOLLOWS = {
     "CarCameras": {"rotationDampening": 4, "targetPositionDampening": 5, "distanceDamping": 5},
+    # Backwards it shows the way up to the next wall, and stays before that.
+    "ViewBehind": {"farthest": 15, "foresight": 2, "pace": .4, "beforeWall": 1.6, "overlooked": 1.5},
     # It rises where a wall leaves it no room, and where a truck hides what stands before it.
-    "CameraRise": {"squeezed": .5, "staysUp": 1, "fromAbove": 72, "fromRightAbove": 86, "seenBehind": 2.5, "besideWall": 1.2, "drivingOn": 1.1,
+    "CameraRise": {"squeezed": .5, "staysUp": 1, "fromAbove": 72, "fromRightAbove": 86, "seenBehind": 2.5, "drivingOn": 1.1,
                    "overRoof": 40, "truck": 3.5, "slow": 5, "beforeBumper": 3.5, "foresight": .3},
     # It turns to a crash, to who is helped and to fires.
-    "CameraAttention": {"standing": 1, "leaving": 2.5,
+    "CameraAttention": {"standing": .4, "settled": .4, "leaving": 2.5,
                         "crashLooks": [[65, 24], [90, 24], [115, 24], [65, 40], [90, 40], [115, 40], [140, 30], [40, 55], [90, 65],
                                        [160, 30], [20, 45], [160, 50], [20, 70]],
                         "personLooks": [[60, 20], [85, 20], [35, 24], [110, 24], [60, 40], [0, 45]],
                         "fireLooks": [[25, 18], [10, 16], [40, 18], [60, 20], [0, 35], [40, 35]]},
     # One sees through what stands between.
-    "KeptInSight": {"beside": .5, "behind": 2, "overPeople": 2},
+    "KeptInSight": {"beside": .5, "overPeople": 2},
     # Wherever it looks from, it keeps before walls.
     "ObstaclesCheck": {"patience": .5, "distanceDampeningSpeed": 10, "collisionLayerMask": ["Default", "Camera"], "cameraColliders": ["./behind", "./left", "./right"]}}
 

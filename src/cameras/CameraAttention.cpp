@@ -35,6 +35,7 @@ class CameraAttention : public Component
 {
 public:
     float standing = 0; ///< m/s
+    float settled = 0;  ///< seconds that he stands; who still rolls to the place wants to see it
     float leaving = 0;  ///< m/s: who drives on wants to see his way
 
     // Degrees between the way to something and the look, to either side; and down. The first ones are the nicest.
@@ -43,7 +44,7 @@ public:
     static void Describe(Fields<CameraAttention>& fields)
     {
         using C = CameraAttention;
-        fields.Add<&C::standing, &C::leaving, &C::crashLooks, &C::personLooks, &C::fireLooks>();
+        fields.Add<&C::standing, &C::settled, &C::leaving, &C::crashLooks, &C::personLooks, &C::fireLooks>();
     }
 
 protected:
@@ -123,7 +124,8 @@ private:
 
     void WatchRescue(float speed)
     {
-        if (shown == Shown::Nothing && helped && speed < standing && !CameraFreeMove::Instance()->IsDragged())
+        stoodFor = speed < standing ? stoodFor + GameTime().Delta() : 0;
+        if (shown == Shown::Nothing && helped && stoodFor > settled && !CameraFreeMove::Instance()->IsDragged())
             Show(Shown::Rescue, Rescue(), isPerson ? personLooks : fireLooks);
         if (shown != Shown::Rescue)
             return;
@@ -236,6 +238,7 @@ private:
     Handle<SceneObject> helped;
     bool isPerson = false; ///< who is helped, no fire
     Shown shown = Shown::Nothing;
+    float stoodFor = 0; ///< seconds
     Look look;
 };
 

@@ -35,9 +35,8 @@ public:
     float squeezed = 0;       ///< of the usual distance: so near, one sees nothing but the vehicle, and it rises
     float staysUp = 0;        ///< seconds until it comes down; between two houses it doesn't go up and down
     float fromAbove = 0;      ///< degrees; that leaves room behind any bumper, and one sees ahead
-    float fromRightAbove = 0; ///< where a roof would still hide what one backs towards
+    float fromRightAbove = 0; ///< where a roof would still hide it
     float seenBehind = 0;     ///< metres of the ground behind the bumper
-    float besideWall = 0;     ///< metres from a wall to what the camera aims at
     float overRoof = 0;       ///< degrees; one sees what stands before a truck's bumper
     float truck = 0;          ///< metres from its middle to its bumper; what is shorter hides little of the road
     float slow = 0;           ///< m/s; who is faster looks far ahead
@@ -48,8 +47,8 @@ public:
     static void Describe(Fields<CameraRise>& fields)
     {
         using C = CameraRise;
-        fields.Add<&C::squeezed, &C::staysUp, &C::fromAbove, &C::fromRightAbove, &C::seenBehind, &C::besideWall, &C::overRoof, &C::truck,
-                   &C::slow, &C::beforeBumper, &C::foresight, &C::drivingOn>();
+        fields.Add<&C::squeezed, &C::staysUp, &C::fromAbove, &C::fromRightAbove, &C::seenBehind, &C::overRoof, &C::truck, &C::slow,
+                   &C::beforeBumper, &C::foresight, &C::drivingOn>();
     }
 
 protected:
@@ -59,17 +58,16 @@ protected:
         const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
         vehicle = PlayersVehicle();
         untilLook -= GameTime().Delta();
-        if (!vehicle || !rig->target || !(cameras.ShowsTheWayFrom(Back) || cameras.ShowsTheWayFrom(Front)))
+        const bool hasTurned = std::exchange(shown, cameras.CurrentCameraPosition()) != Back;
+        if (!vehicle || !rig->target || !cameras.ShowsTheWayFrom(Back))
             return;
-        const RelativeCameraPosition position = cameras.CurrentCameraPosition();
-        const bool hasTurned = std::exchange(shown, position) != position;
-        const OutsideCameraSetting* usual = cameras.SettingOf(position);
+        const OutsideCameraSetting* usual = cameras.SettingOf(Back);
         if (!usual || rig->yawAngle != usual->YawAngle || (untilLook > 0 && !hasTurned)) // it would go down first, into the vehicle
             return;
         untilLook = lookInterval;
         const float distance = rig->Without(CameraUrgency::Obstacle).distance;
         const bool isSqueezed = std::abs(vehicle->DrivingDirection()) < drivingOn && rig->distance < distance * squeezed;
-        ChoosePitch(*usual, distance, position == Front || isSqueezed || hasTurned);
+        ChoosePitch(*usual, distance, isSqueezed || hasTurned);
     }
 
 private:
@@ -79,20 +77,12 @@ private:
         mayRise |= isBlind;
         if (!mayRise && rig->pitchAngle <= usual.PitchAngle)
             return;
-        if (shown == Front && AimsAtWall())
-            Wish(CameraSettingsManager::Instance().SelectCameraTarget(CameraTarget::SensorCenter), rig->pitchAngle);
         const bool drivesOn = vehicle->DrivingDirection() > drivingOn;
         const float least = std::max(usual.PitchAngle, isBlind ? std::min(overRoof, rig->pitchAngleMax) : 0);
         const float pitch = ClearestPitch(drivesOn ? distance * squeezed : distance, least);
         sinceWall = pitch < rig->pitchAngle ? sinceWall + lookInterval : 0;
         if (pitch > rig->pitchAngle ? mayRise : pitch < rig->pitchAngle && (sinceWall >= staysUp || drivesOn))
-            Wish(rig->WishOf(CameraUrgency::Rise).target, pitch);
-    }
-
-    void Wish(const Handle<SceneObject>& target, float pitch)
-    {
-        rig->Want(CameraUrgency::Rise, {.target = target, .pitchAngle = pitch},
-                  pitch > rig->pitchAngle ? fastRise : CarCameras::usualGlide);
+            rig->Want(CameraUrgency::Rise, {.pitchAngle = pitch}, pitch > rig->pitchAngle ? fastRise : CarCameras::usualGlide);
     }
 
     /// Whether something stands in the vehicle's way that it hides, seen as usual.
@@ -113,17 +103,6 @@ private:
         const Ray ray{object.PointToWorld({0, width + margin, front - width}), way};
         const LayerMask hard = Layers::Current().Mask({"Default", "Vehicle", "TrafficCar"});
         return World::Current().Get<Physics>().SphereCast(ray, width, reach, hard, Triggers::Ignore).has_value();
-    }
-
-    /// That which the bumper touches.
-    bool AimsAtWall() const
-    {
-        const Vector3 middle = vehicle->Position() + Vector3::Up(), way = rig->target->Position() - middle;
-        const LayerMask walls = Layers::Current().Mask({"Default"});
-        return World::Current()
-            .Get<Physics>()
-            .Raycast({middle, Normalized(way)}, Length(way) + besideWall, walls, Triggers::Ignore)
-            .has_value();
     }
 
     /// From `least` on, the one that shows the vehicle and the ground behind it best.

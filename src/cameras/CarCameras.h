@@ -47,6 +47,8 @@ public:
     void Zoom(float wanted, float part = 1);
 
     bool ShowsTheWay() const { return !WishOf(CameraUrgency::Attention).target; }
+    /// By the wish of who backs up, so that nobody else has to pull it out of them.
+    bool KeepsBeforeWalls() const { return bool(WishOf(CameraUrgency::Backing).target); }
     float Nearness() const override { return distanceMin / std::max(distance, 0.01f); }
 
     // At once, without easing.

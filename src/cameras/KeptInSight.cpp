@@ -30,13 +30,9 @@ class KeptInSight : public Component
 {
 public:
     float beside = 0;     ///< metres of the road that are seen around it, too
-    float behind = 0;     ///< and by who backs up, through roofs
     float overPeople = 0; ///< metres above the ground: what ends below is no roof, and may be what he should see
 
-    static void Describe(Fields<KeptInSight>& fields)
-    {
-        fields.Add<&KeptInSight::beside, &KeptInSight::behind, &KeptInSight::overPeople>();
-    }
+    static void Describe(Fields<KeptInSight>& fields) { fields.Add<&KeptInSight::beside, &KeptInSight::overPeople>(); }
 
 protected:
     void OnDisable() override { Environment::Current().keptInSight = {}; }
@@ -47,7 +43,7 @@ protected:
         const CarCameras& rig = *Get<CarCameras>();
         const Handle<Camera> camera = rig.camera;
         sight.keptInSight = {};
-        if (!vehicle || !camera || CameraSettingsManager::Instance().CurrentCamType() != CameraType::Outside)
+        if (!vehicle || !camera || rig.KeepsBeforeWalls() || CameraSettingsManager::Instance().CurrentCamType() != CameraType::Outside)
             return;
         sight.watcher = &*camera;
         const Vector3 half = GameManager::Instance()->VehicleSize.totalBounds.extents;
@@ -57,12 +53,11 @@ protected:
             return std::abs(Dot(way, object.Forward())) * half.z + std::abs(Dot(way, object.Right())) * half.x +
                    std::abs(Dot(way, object.Up())) * half.y + surface;
         };
-        const bool isBacking = CameraSettingsManager::Instance().CurrentCameraPosition() == RelativeCameraPosition::Front;
         const bool isDriving = rig.ShowsTheWay();
-        sight.keptFoot = vehicle->Position().y + (isDriving && !isBacking ? half.y / 2 : overPeople);
+        sight.keptFoot = vehicle->Position().y + (isDriving ? half.y / 2 : overPeople);
         if (isDriving)
         {
-            sight.keptInSight = {middle.x, middle.y, middle.z, half.y + (isBacking ? behind : beside)};
+            sight.keptInSight = {middle.x, middle.y, middle.z, half.y + beside};
             sight.keptLength = length(Normalized(Position() - middle)) + (vehicle->DrivingDirection() < drivingOn ? soonHit : 0);
             return;
         }

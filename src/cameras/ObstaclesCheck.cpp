@@ -57,11 +57,12 @@ void ObstaclesCheck::OnUpdate()
     const float free = std::max(FreeDistance(carCamera->TargetPosition(), carCamera->Rotation()), FreeDistanceAbove());
     const float soon = FreeDistanceSoon();
     const bool isInCabin = CameraSettingsManager::Instance().CurrentCamType() == CameraType::Cabin;
+    const bool needsNone = isInCabin || carCamera->KeepsBeforeWalls();
     const bool isClear = std::min(free, soon) >= preferedDistance;
     sinceClear = isClear ? sinceClear + GameTime().RealDelta() : 0;
-    if (!isClear && !isInCabin)
+    if (!isClear && !needsNone)
         ForceDistance(free, soon);
-    else if (isForcingDistance && (isInCabin || sinceClear > patience))
+    else if (isForcingDistance && (needsNone || sinceClear > patience))
     {
         isForcingDistance = false;
         carCamera->Want(CameraUrgency::Obstacle, {});

@@ -17,16 +17,10 @@ const Registered<VehicleAutomaticCamera> registered;
 
 void VehicleAutomaticCamera::Describe(Fields<VehicleAutomaticCamera>& fields)
 {
-    fields.Add<&VehicleAutomaticCamera::switchBuffer, &VehicleAutomaticCamera::forwardBuffer, &VehicleAutomaticCamera::isByBrake,
-               &VehicleAutomaticCamera::lookingAround>();
+    fields.Add<&VehicleAutomaticCamera::switchBuffer, &VehicleAutomaticCamera::isByBrake, &VehicleAutomaticCamera::lookingAround>();
 }
 
-void VehicleAutomaticCamera::OnStart()
-{
-    vehicle = Get<Vehicle>();
-    On(PlayerInput::Instance().ActionInputRegistered,
-       [this](PlayerInput::InputActions action) { hasChosenForward = action == PlayerInput::InputActions::GearUp; });
-}
+void VehicleAutomaticCamera::OnStart() { vehicle = Get<Vehicle>(); }
 
 void VehicleAutomaticCamera::EndLookingAround()
 {
@@ -35,7 +29,7 @@ void VehicleAutomaticCamera::EndLookingAround()
         const Handle<CameraFreeMove> surface = CameraFreeMove::Instance();
         return surface && surface->IsDragged();
     };
-    const bool drivesSo = cameras.ShowsTheWayFrom(RelativeCameraPosition::Free) && vehicle->DrivingDirection() > forwardBuffer &&
+    const bool drivesSo = cameras.ShowsTheWayFrom(RelativeCameraPosition::Free) && vehicle->DrivingDirection() > switchBuffer &&
                           GameManager::Instance()->GameState() == GameState::Playing && !isDragged();
     drivenSo = drivesSo ? drivenSo + GameTime().Delta() : 0;
     if (drivenSo > lookingAround)
@@ -54,10 +48,9 @@ void VehicleAutomaticCamera::OnUpdate()
         return;
     const float direction = vehicle->DrivingDirection();
     const bool drivesOn = isByBrake && PlayerInput::Instance().Throttle() > 0;
-    const RelativeCameraPosition wanted = direction < -switchBuffer && !drivesOn                      ? Front
-                                          : direction > forwardBuffer || hasChosenForward || drivesOn ? Back
-                                                                                                      : now;
-    hasChosenForward = hasChosenForward && wanted == Front; // it still rolls back
+    const RelativeCameraPosition wanted = direction < -switchBuffer && !drivesOn ? Front
+                                          : direction > switchBuffer || drivesOn ? Back
+                                                                                 : now;
     if (wanted != now)
         cameras.SetOutsideCameraPosition(wanted);
 }

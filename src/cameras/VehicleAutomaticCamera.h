@@ -11,10 +11,9 @@ class Vehicle;
 class VehicleAutomaticCamera : public engine::Component
 {
 public:
-    float switchBuffer = 1.1f;  ///< m/s backwards up to which the view stays
-    float forwardBuffer = 1.1f; ///< and forwards, unless the player chooses the gear
-    bool isByBrake = false;     ///< it goes backwards by the brake alone; who gives throttle looks ahead, even while it slides back
-    float lookingAround = 2;    ///< seconds that he may drive on so
+    float switchBuffer = 1.1f; ///< m/s up to which the view stays: who brakes, or shifts, may still want to go on as before
+    bool isByBrake = false;    ///< it goes backwards by the brake alone; who gives throttle looks ahead, even while it slides back
+    float lookingAround = 2;   ///< seconds that he may drive on so
 
     static void Describe(engine::Fields<VehicleAutomaticCamera>& fields);
 
@@ -26,7 +25,6 @@ private:
     void EndLookingAround();
 
     engine::Handle<Vehicle> vehicle;
-    bool hasChosenForward = false; ///< since it looked ahead last
-    float drivenSo = 0;            ///< seconds
+    float drivenSo = 0; ///< seconds
 };
 }

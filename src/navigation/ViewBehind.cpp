@@ -3,10 +3,14 @@
 #include "cameras/CarCameras.h"
 #include "engine/math/Approach.h"
 #include "engine/math/Degrees.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Layers.h"
 #include "mission/level/GameFinishMonitor.h"
 #include "vehicles/PlayersVehicle.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <optional>
 #include <utility>
@@ -19,7 +23,14 @@ namespace Trevalo
 namespace
 {
 constexpr float above = 0.3f, below = 0.44f; ///< tangents: how much of the picture the HUD leaves free, from its middle
-constexpr float lowest = 30; ///< degrees; under a roof it looks ahead instead, and has no room to draw away
+constexpr float steepest = 85;               ///< degrees
+constexpr float noWall = 40;                 ///< metres
+constexpr float wallSeen = 0.5f;             ///< metres of the house behind the wall's foot
+constexpr float beside = 0.9f;               ///< metres from the middle of the way; what is thinner, as a post or a trunk, is no wall
+constexpr float turning = 0.4f;              ///< seconds that the camera needs to follow a turn
+constexpr float eyeWidth = 0.4f;             ///< metres
+constexpr float eaves = 2.5f;                ///< metres above the ground; what is lower has no roof
+constexpr float roofs = 4;                   ///< metres that they rise above their walls
 
 /// Where the next place of the route lies, or the goal.
 std::optional<Vector3> NextPlace()
@@ -31,71 +42,169 @@ std::optional<Vector3> NextPlace()
     return goal && !goal->Moves() ? std::optional(goal->Position()) : std::nullopt;
 }
 
-/// Who backs up sees where he goes: the outside camera draws away from the vehicle on its object until that is in the picture, and comes
-/// near again as he gets there.
+/// Who backs up sees his whole vehicle and where he goes, up to the wall that ends the way. The outside camera on its object is never in
+/// or over what stands there: it stays before the wall, and looks down as he comes below.
 class ViewBehind : public Component
 {
 public:
-    float farthest = 0;  ///< metres behind the bumper
-    float foresight = 0; ///< seconds of the way
-    float pace = 0;      ///< seconds in which it draws away; who only corrects his place keeps his view
+    static constexpr int updateOrder = 1000; ///< after whoever chooses the view
 
-    static void Describe(Fields<ViewBehind>& fields) { fields.Add<&ViewBehind::farthest, &ViewBehind::foresight, &ViewBehind::pace>(); }
+    float farthest = 0;   ///< metres behind the bumper
+    float foresight = 0;  ///< seconds of the way
+    float pace = 0;       ///< seconds in which it draws away; who only corrects his place keeps his view
+    float beforeWall = 0; ///< metres that it keeps from there, since roofs reach out
+    float overlooked = 0; ///< metres above the ground; over what is lower one sees
+
+    static void Describe(Fields<ViewBehind>& fields)
+    {
+        using V = ViewBehind;
+        fields.Add<&V::farthest, &V::foresight, &V::pace, &V::beforeWall, &V::overlooked>();
+    }
 
 protected:
     void OnStart() override
     {
-        vehicle = Get<Vehicle>();
-        aim = World::Current().NewObject("what is backed up to", &Object());
+        rig = Get<CarCameras>();
+        aim = World::Current().NewObject("what is backed up to");
     }
     void OnUpdate() override
     {
-        const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
-        const Handle<CarCameras> rig = cameras.CarCamera();
-        const bool did = std::exchange(backsUp, cameras.ShowsTheWayFrom(RelativeCameraPosition::Front) && PlayersVehicle() == vehicle);
-        if (backsUp && rig)
-            DrawAway(*rig, !did);
+        vehicle = PlayersVehicle();
+        const CameraWish& chosen = rig->WishOf(CameraUrgency::Choice);
+        const bool did = backsUp, isUnderRoof = rig->pitchAngleMax < chosen.pitchAngle; // where one can only look ahead
+        backsUp = vehicle && CameraSettingsManager::Instance().ShowsTheWayFrom(RelativeCameraPosition::Front) && !isUnderRoof;
+        if (backsUp)
+            Follow(chosen, !did);
+        else if (did)
+            rig->Want(CameraUrgency::Backing, {}, 0);
     }
 
 private:
-    void DrawAway(CarCameras& rig, bool begins)
+    /// Metres behind the vehicle's middle. They change gently, also where a turn leads elsewhere.
+    struct Place
     {
-        const Bounds& size = GameManager::Instance()->VehicleSize.totalBounds;
-        const CameraWish& chosen = rig.WishOf(CameraUrgency::Choice);
-        Vector3 place = Object().PointToLocal(chosen.target->Position());
-        const float pitch = std::max(rig.pitchAngle, lowest) / degreesPerRadian;
-        // Metres that it stands away for each one of the road that is seen before and behind its aim.
-        const float before = std::sin(pitch) / above - std::cos(pitch), behind = std::sin(pitch) / below + std::cos(pitch);
-        const float shown = *chosen.distance / behind - place.z;
+        float value = 0;
+        float change = 0; ///< m/s
+        void Approach(float wanted, float pace) { value = SmoothDamp(value, wanted, change, pace, GameTime().Delta()); }
+    };
+
+    struct Stand
+    {
+        float pitch;    ///< degrees
+        float distance; ///< metres from its aim
+        float aim;      ///< metres behind the vehicle's middle
+        float Behind() const { return aim + distance * std::cos(pitch / degreesPerRadian); }
+    };
+
+    void Follow(const CameraWish& chosen, bool begins)
+    {
+        const Vector3 middle = vehicle->Object().PointToLocal(chosen.target->Position());
+        const float usual = *chosen.distance * SeenBehind(*chosen.pitchAngle) - middle.z, end = WayEnds();
         if (begins)
         {
-            seen = shown;
-            change = 0;
+            wall = {end};
+            seen = {usual};
         }
-        seen = SmoothDamp(seen, std::max(shown, Wanted(size)), change, pace, GameTime().Delta());
-        const float front = size.Max().z + size.Size().y / std::tan(pitch);
-        const float distance = (front + seen) / (1 / before + 1 / behind);
-        const bool isFar = distance > *chosen.distance;
-        place.z = std::min(place.z, (isFar ? distance : *chosen.distance) / behind - seen);
-        aim->SetLocalPosition(place);
-        rig.Want(CameraUrgency::Backing, {.target = aim, .distance = isFar ? std::optional(distance) : std::nullopt}, 0);
+        wall.value += vehicle->DrivingDirection() * GameTime().Delta();
+        wall.Approach(end, pace);
+        seen.Approach(std::max(usual, Wanted()), pace);
+        seen.value = std::min(seen.value, wall.value + wallSeen);
+
+        const Stand stand = BeforeWall(*chosen.pitchAngle, *chosen.distance);
+        const float free = std::max(FreeDistance(), rig->distanceMin), distance = std::min(stand.distance, free);
+        if (free < Distance(rig->Position(), rig->TargetPosition()))
+            rig->SetDistance(free);
+        aim->SetPose(vehicle->Object().PointToWorld({middle.x, middle.y, -stand.aim}), chosen.target->Rotation());
+        rig->Want(CameraUrgency::Backing,
+                  {.target = aim,
+                   .pitchAngle = stand.pitch,
+                   .distance = distance == chosen.distance ? std::nullopt : std::optional(distance)}, // which the player may change
+                  0);
     }
 
-    /// Metres behind the vehicle's middle that he should see.
-    float Wanted(const Bounds& size) const
+    /// Metres behind its aim, for each one that the camera stands away.
+    static float SeenBehind(float pitch)
     {
+        const float angle = pitch / degreesPerRadian;
+        return 1 / (std::sin(angle) / below + std::cos(angle));
+    }
+
+    /// With all from the vehicle's front to `seen` between the HUD's plates.
+    Stand Under(float pitch, float least) const
+    {
+        const Bounds& size = GameManager::Instance()->VehicleSize.totalBounds;
+        const float angle = pitch / degreesPerRadian, behind = SeenBehind(pitch);
+        const float before = 1 / (std::sin(angle) / above - std::cos(angle));
+        const float front = size.Max().z + size.Size().y / std::tan(angle);
+        const float distance = std::max(least, (front + seen.value) / (before + behind));
+        return {pitch, distance, seen.value - distance * behind};
+    }
+
+    /// Looks no more down than it has to.
+    Stand BeforeWall(float pitch, float least) const
+    {
+        const auto fits = [&](const Stand& stand) { return stand.Behind() < wall.value - beforeWall; };
+        Stand stand = Under(pitch, least);
+        if (fits(stand))
+            return stand;
+        for (float high = steepest; high - pitch > 0.1f;)
+        {
+            stand = Under((pitch + high) / 2, least);
+            (fits(stand) ? high : pitch) = stand.pitch;
+        }
+        return stand;
+    }
+
+    /// Metres from its aim to a house at its height: it may still be on its way up, from another view.
+    float FreeDistance() const
+    {
+        const Vector3 eye = rig->Position(), target = rig->TargetPosition(), way = Scale(eye - target, {1, 0, 1});
+        const float height = std::max(eye.y - roofs, vehicle->Position().y + eaves);
+        const float free = FreeWay({target.x, height, target.z}, Heading(way)) - eyeWidth;
+        return free / Length(way) * Distance(eye, target);
+    }
+
+    /// Also with his next turn.
+    float WayEnds() const
+    {
+        const float back = vehicle->Object().EulerAngles().y + 180, turn = vehicle->Rigidbody()->AngularVelocity().y * degreesPerRadian;
+        const Vector3 from = vehicle->Position() + Vector3::Up() * overlooked;
+        return std::min(FreeWay(from, back), FreeWay(from, back + turn * turning));
+    }
+
+    /// Metres to the next wall.
+    static float FreeWay(const Vector3& from, float heading)
+    {
+        const Quaternion look = Quaternion::Euler(0, heading, 0);
+        const Vector3 aside = look * Vector3::Right() * beside;
+        const LayerMask walls = Layers::Current().Mask({"Default"});
+        const auto cast = [&](const Vector3& start) {
+            const std::optional<Hit> hit =
+                World::Current().Get<Physics>().Raycast({start, look * Vector3::Forward()}, noWall, walls, Triggers::Ignore);
+            return hit ? hit->distance : noWall;
+        };
+        std::array ways{cast(from - aside), cast(from), cast(from + aside)};
+        std::ranges::sort(ways);
+        return ways[1];
+    }
+
+    /// Metres behind the vehicle's middle that he should see, if no wall comes before.
+    float Wanted() const
+    {
+        const Bounds& size = GameManager::Instance()->VehicleSize.totalBounds;
         const float bumper = -size.Min().z;
         const float soon = bumper + std::min(farthest, -vehicle->DrivingDirection() * foresight);
         const std::optional<Vector3> next = NextPlace();
-        const Vector3 way = next ? Object().PointToLocal(*next) : Vector3();
+        const Vector3 way = next ? vehicle->Object().PointToLocal(*next) : Vector3();
         const bool leadsThere = -way.z > std::abs(way.x) && -way.z < bumper + farthest;
         return leadsThere ? std::max(soon, size.extents.z - way.z) : soon;
     }
 
+    Handle<CarCameras> rig;
     Handle<Vehicle> vehicle;
     Handle<SceneObject> aim;
-    float seen = 0; ///< metres behind the vehicle's middle
-    float change = 0; ///< m/s
+    Place wall; ///< at which the way ends
+    Place seen; ///< the end of what is in the picture
     bool backsUp = false;
 };
 

@@ -316,7 +316,9 @@ TEST(Attention, BackwardsTheViewStaysHighAlsoBeforeAHouse)
     EXPECT_EQ(position(), RelativeCameraPosition::Front);
     PlayerInput::Instance().GearUp();
     back(0);
-    EXPECT_EQ(position(), RelativeCameraPosition::Back) << "the player has chosen to drive ahead";
+    EXPECT_EQ(position(), RelativeCameraPosition::Front) << "he has only braked, and may want to go on";
+    back(-1.5f);
+    EXPECT_EQ(position(), RelativeCameraPosition::Back);
 }
 
 TEST(Attention, TheCameraStaysOutOfABoatWithItsSternAtAWall)

@@ -233,6 +233,44 @@ TEST(Views, WhoBacksUpSeesHisGoal)
     }
 }
 
+TEST(Views, WhoBacksUpToAHouseSeesHisVehicleAndTheWallAndTheCameraStaysBeforeIt)
+{
+    struct Case
+    {
+        const char* level;
+        float speed;
+    };
+    for (const Case& c : {Case{"level01", 8}, {"level41", 4}, {"level60", 5}}) // a car, a fire engine and a quad
+    {
+        Mission mission(c.level);
+        mission.SendCarsHome();
+        mission.Start();
+        mission.Put({-160, 0.1f, -5}, 90);
+        mission.world.input->Hold(Key::Down);
+        const LayerMask hard = Layers::Current().Mask({"Default"});
+        const float wall = mission.world.Get<Physics>().Raycast({{-170, 1.5f, -5}, {-1, 0, 0}}, 40, hard, Triggers::Ignore)->point.x;
+        const Vehicle& vehicle = *mission.Game().Vehicle;
+        const float bumper = mission.Game().VehicleSize.totalBounds.Min().z;
+        const Camera& eyes = *Camera::Main();
+        float farthest = 0;
+        ASSERT_TRUE(mission.RunUntil(
+            [&] {
+                if (vehicle.Velocity() > c.speed)
+                    mission.Game().Vehicle->Rigidbody()->SetVelocity(vehicle.Object().Forward() * -c.speed);
+                farthest = std::min(farthest, eyes.Position().x);
+                return vehicle.Position().x + bumper < wall + 1.5f;
+            },
+            15))
+            << c.level;
+        EXPECT_GT(farthest, wall) << c.level;
+        for (const Vector3& place : {Vector3{wall, 0, -5}, vehicle.Position()})
+        {
+            const Vector3 seen = eyes.WorldToViewport(place);
+            EXPECT_TRUE(seen.y > 0.02f && seen.y < 0.8f) << c.level << ": " << ToText(seen);
+        }
+    }
+}
+
 TEST(Views, AViewThatBeginsInAZoneIsWholeBehindIt)
 {
     Mission mission("level04");
