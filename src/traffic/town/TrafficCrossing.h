@@ -87,17 +87,18 @@ private:
     void UpdateLightObjects();
 
     bool CanDrive(TrafficCarBehaviour& car, int line, CrossroadSide side, bool isAsking);
-    /// Somebody is on the zebra before the car, or on that where it will leave; or somebody overtakes there, on the wrong side.
-    bool IsWayTaken(const TrafficCarBehaviour& car, CrossroadSide side, bool isAsking) const;
+    /// Somebody is on the zebra of that side, or on that before the target; or somebody overtakes there, on the wrong side.
+    bool IsWayTaken(CrossroadSide side, const engine::Handle<TrafficLineGroup>& target) const;
     bool IsUsedToOvertake(CrossroadSide side) const;
-    bool CheckIfOutgointGroupIsFree(TrafficCarBehaviour& car, int line, CrossroadSide side, bool isAsking);
+    bool CheckIfOutgointGroupIsFree(int line, CrossroadSide side, const engine::Handle<TrafficLineGroup>& target) const;
+    Car CarAt(const std::optional<CarPlace>& place) const;
     CrossingView View() const;
     void AddCarToQueue(TrafficCarBehaviour& car, int line, CrossroadSide side);
     void AddCarToCrossRoad(TrafficCarBehaviour& car, int line, CrossroadSide side);
     void LetIn(TrafficCarBehaviour& car, int line, CrossroadSide side);
     void NotifyWaitingCars(CrossroadSide side);
     void NotifyWaitingCarsGoRight(CrossroadSide side);
-    Car LongestWaiting() const;
+    std::optional<CarPlace> LongestWaiting() const;
     void BreakDeadlock();
     void OnStopRewind(RecorderState state);
     /// Knows again who waits here and who drives across, by what the cars say.
