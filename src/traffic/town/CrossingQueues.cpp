@@ -14,8 +14,6 @@ namespace Trevalo::Traffic_v2
 {
 namespace
 {
-constexpr float longestWait = 15; ///< seconds without lights; then it is next, or others may pass one by one for ever
-
 bool Holds(const std::vector<TrafficCrossing::Car>& cars, const TrafficCrossing::Car& car) { return std::ranges::count(cars, car) > 0; }
 
 int LineOf(const TrafficCrossing::Lanes& lanes, const Handle<TrafficLineGroup>& group)
@@ -76,16 +74,29 @@ bool TrafficCrossing::IsUsedToOvertake(CrossroadSide side) const
 
 bool TrafficCrossing::IsWalkFree(CrossroadSide side) const
 {
-    const auto isUsedBy = [side](const CarsByLane& cars) {
-        for (const CrossroadSide from : sides)
-            for (const std::vector<Car>& lane : cars[std::size_t(from)])
-                for (const Car& car : lane)
-                    if (const Handle<TrafficLineGroup> target = car->RouteWrapper->GetCurrentGroup();
-                        from == side || (target && target->outgoingSide == side))
-                        return true;
-        return false;
-    };
-    return !isUsedBy(carsOnCrossroad) && !(AllwaysGreen() && isUsedBy(carQueue));
+    for (const CrossroadSide from : sides)
+    {
+        const auto drivesOver = [&](const Car& car) {
+            const Handle<TrafficLineGroup> target = car->RouteWrapper->GetCurrentGroup();
+            return from == side || (target && target->outgoingSide == side);
+        };
+        const auto isAboutTo = [&](const Car& car) { return drivesOver(car) && (AllwaysGreen() || (IsGreen(from) && IsOverdue(*car))); };
+        for (const std::vector<Car>& lane : carsOnCrossroad[std::size_t(from)])
+            if (std::ranges::any_of(lane, drivesOver))
+                return false;
+        for (const std::vector<Car>& lane : carQueue[std::size_t(from)])
+            if (std::ranges::any_of(lane, isAboutTo))
+                return false;
+    }
+    return true;
+}
+
+/// It has let others go first for long enough, or they might pass one by one for ever.
+bool TrafficCrossing::IsOverdue(const TrafficCarBehaviour& car) const
+{
+    constexpr float withoutLights = 15; ///< seconds
+    const float longest = AllwaysGreen() ? withoutLights : 2 * TrafficManager::Instance()->Lights().Total(); // green and red
+    return GameTime().Now() - car.WaitingSince > longest;
 }
 
 bool TrafficCrossing::CanDrive(TrafficCarBehaviour& car, int line, CrossroadSide side, bool isAsking)
@@ -95,8 +106,7 @@ bool TrafficCrossing::CanDrive(TrafficCarBehaviour& car, int line, CrossroadSide
     const Handle<TrafficLineGroup> target = isAsking ? car.RouteWrapper->GetNextGroup() : car.RouteWrapper->GetCurrentGroup();
     if (IsWayTaken(side, target))
         return car.WaitingFor = nullptr, false;
-    if (const Car next = AllwaysGreen() ? CarAt(LongestWaiting()) : nullptr;
-        next && next != &car && GameTime().Now() - next->WaitingSince > longestWait)
+    if (const Car next = CarAt(LongestWaiting()); next && next != &car && IsOverdue(*next))
         return car.WaitingFor = next, false;
     if (!CheckIfOutgointGroupIsFree(line, side, target))
         return false;

@@ -68,8 +68,8 @@ public:
     void RemoveCarFromWaiting(TrafficCarBehaviour& car);
     void Clear();
 
-    /// Nobody drives over the zebra on that side, or is about to. Without lights, who waits is about to: or people who come and
-    /// go would hold him for ever.
+    /// Nobody drives over the zebra on that side, or is about to. Without lights, that is whoever waits; at lights, who is overdue: or
+    /// people who come and go would hold him for ever.
     bool IsWalkFree(CrossroadSide side) const;
 
 protected:
@@ -98,6 +98,7 @@ private:
     void LetIn(TrafficCarBehaviour& car, int line, CrossroadSide side);
     void NotifyWaitingCars(CrossroadSide side);
     void NotifyWaitingCarsGoRight(CrossroadSide side);
+    bool IsOverdue(const TrafficCarBehaviour& car) const;
     std::optional<CarPlace> LongestWaiting() const;
     void BreakDeadlock();
     void OnStopRewind(RecorderState state);
