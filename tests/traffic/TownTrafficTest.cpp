@@ -200,6 +200,32 @@ TEST(Town, LightsSayWhenTheyAreAboutToChange)
     EXPECT_EQ(seen, (std::vector{Green, Yellow, Red, YellowAndRed, Green}));
 }
 
+TEST(Town, WhoHasWaitedForAWholeRoundOfTheLightsTurnsLeftFirst)
+{
+    BusyTown town;
+    town.SendPeopleHome();
+    town.Put({-70, 0.1f, 2.6f}, 90);
+    const auto waits = [](const TrafficManager::Car& car, Direction turn) {
+        return car->WaitingOnCrossroad && car->HasRedLight() && car->CurrentVelocity < 0.1f && car->CarTurnDirection == turn;
+    };
+    TrafficManager::Car left, opposite;
+    ASSERT_TRUE(town.RunUntil(
+        [&] {
+            for (const TrafficManager::Car& a : town.traffic->activeTrafficCars)
+                for (const TrafficManager::Car& b : town.traffic->activeTrafficCars)
+                    if (waits(a, Direction::Left) && waits(b, Direction::Straight) && a->OwnLane()->crossing == b->OwnLane()->crossing &&
+                        b->OwnLane()->incomingSide == Turned(a->OwnLane()->incomingSide, 2))
+                        left = a, opposite = b;
+            return bool(left);
+        },
+        300));
+    left->WaitingSince -= 40;
+    ASSERT_TRUE(town.RunUntil([&] { return !left->HasRedLight(); }, 30));
+    EXPECT_FALSE(left->OwnLane()->crossing->IsWalkFree(left->RouteWrapper->GetCurrentGroup()->outgoingSide)) << "people wait as well";
+    EXPECT_TRUE(town.RunUntil([&] { return left->OnCrossroad || opposite->OnCrossroad; }, 8));
+    EXPECT_TRUE(left->OnCrossroad);
+}
+
 TEST(Town, GoesRoundAPlayerWhoWaitsForItOnACrossing)
 {
     BusyTown town;

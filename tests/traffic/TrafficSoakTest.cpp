@@ -67,14 +67,6 @@ private:
     float timeToRest = 0, rest = 0;
 };
 
-/// It may stand there: its light is red.
-bool HasRed(const TrafficCarBehaviour& car)
-{
-    const Handle<TrafficLineGroup> lane = car.Route.empty() ? nullptr : car.Route[0].lane;
-    return lane && lane->crossing && !lane->crossing->AllwaysGreen() &&
-           lane->crossing->lightsStates[std::size_t(lane->incomingSide)] != TrafficCrossing::LightState::Green;
-}
-
 /// Over the zebras of the crossing ahead.
 std::string WalkersOn(const Handle<TrafficLineGroup>& lane)
 {
@@ -88,7 +80,7 @@ std::string WalkersOn(const Handle<TrafficLineGroup>& lane)
 
 std::string Describe(const TrafficCarBehaviour& car)
 {
-    const Handle<TrafficLineGroup> lane = car.Route.empty() ? nullptr : car.Route[0].lane;
+    const Handle<TrafficLineGroup> lane = car.OwnLane();
     return car.Object().Name() + " at " + ToText(car.CarPosition) + " on " + (lane ? lane->GUID : "nothing") +
            (car.OnCrossroad ? ", on the crossing" : "") + (car.WaitingOnCrossroad ? ", waits for its turn" : "") +
            (car.Crashed ? ", crashed" : "") + (car.Braking ? ", brakes for the end of its lane" : "") +
@@ -148,7 +140,7 @@ TEST_P(TrafficSoak, NobodyTouchesAPlayerWhoStandsAndNothingStandsForEver)
             for (const TrafficManager::Car& car : town.traffic->activeTrafficCars)
             {
                 float& waited = stood[car.Get()];
-                waited = car->CurrentVelocity > 0.2f ? 0 : waited + (HasRed(*car) ? 0 : frame);
+                waited = car->CurrentVelocity > 0.2f ? 0 : waited + (car->HasRedLight() ? 0 : frame);
                 if (waited < 60)
                     continue;
                 isStuck = true;

@@ -14,8 +14,6 @@ namespace Trevalo::Traffic_v2
 {
 namespace
 {
-constexpr float longestWait = 15; ///< seconds without lights; then it is next, or others may pass one by one for ever
-
 bool Holds(const std::vector<TrafficCrossing::Car>& cars, const TrafficCrossing::Car& car) { return std::ranges::count(cars, car) > 0; }
 
 int LineOf(const TrafficCrossing::Lanes& lanes, const Handle<TrafficLineGroup>& group)
@@ -57,9 +55,8 @@ bool TrafficCrossing::IsCrossroadFree(TrafficLineGroup& group, TrafficCarBehavio
     return false;
 }
 
-bool TrafficCrossing::IsWayTaken(const TrafficCarBehaviour& car, CrossroadSide side, bool isAsking) const
+bool TrafficCrossing::IsWayTaken(CrossroadSide side, const Handle<TrafficLineGroup>& target) const
 {
-    const Handle<TrafficLineGroup> target = isAsking ? car.RouteWrapper->GetNextGroup() : car.RouteWrapper->GetCurrentGroup();
     const auto isUsed = [this](CrossroadSide way) {
         return std::ranges::any_of(walks[std::size_t(way)], [](const Handle<TrafficLineGroup>& walk) { return walk->ObjectsOnGroup > 0; });
     };
@@ -69,53 +66,68 @@ bool TrafficCrossing::IsWayTaken(const TrafficCarBehaviour& car, CrossroadSide s
 /// Whoever left through that side would meet him nose to nose.
 bool TrafficCrossing::IsUsedToOvertake(CrossroadSide side) const
 {
-    const Handle<TrafficManager> manager = TrafficManager::Instance();
-    return manager && std::ranges::any_of(manager->activeTrafficCars, [&](const Car& car) {
-               const Handle<TrafficLineGroup> lane = car->Route.empty() ? nullptr : car->Route[0].lane;
-               return lane && lane->crossing == this && lane->incomingSide == side && car->IsOnOtherSide();
-           });
+    return std::ranges::any_of(TrafficManager::Instance()->activeTrafficCars, [&](const Car& car) {
+        const Handle<TrafficLineGroup> lane = car->OwnLane();
+        return lane && lane->crossing == this && lane->incomingSide == side && car->IsOnOtherSide();
+    });
 }
 
 bool TrafficCrossing::IsWalkFree(CrossroadSide side) const
 {
-    const auto isUsedBy = [side](const CarsByLane& cars) {
-        for (const CrossroadSide from : sides)
-            for (const std::vector<Car>& lane : cars[std::size_t(from)])
-                for (const Car& car : lane)
-                    if (const Handle<TrafficLineGroup> target = car->RouteWrapper->GetCurrentGroup();
-                        from == side || (target && target->outgoingSide == side))
-                        return true;
-        return false;
-    };
-    return !isUsedBy(carsOnCrossroad) && !(AllwaysGreen() && isUsedBy(carQueue));
+    for (const CrossroadSide from : sides)
+    {
+        const auto drivesOver = [&](const Car& car) {
+            const Handle<TrafficLineGroup> target = car->RouteWrapper->GetCurrentGroup();
+            return from == side || (target && target->outgoingSide == side);
+        };
+        const auto isAboutTo = [&](const Car& car) { return drivesOver(car) && (AllwaysGreen() || (IsGreen(from) && IsOverdue(*car))); };
+        for (const std::vector<Car>& lane : carsOnCrossroad[std::size_t(from)])
+            if (std::ranges::any_of(lane, drivesOver))
+                return false;
+        for (const std::vector<Car>& lane : carQueue[std::size_t(from)])
+            if (std::ranges::any_of(lane, isAboutTo))
+                return false;
+    }
+    return true;
+}
+
+/// It has let others go first for long enough, or they might pass one by one for ever.
+bool TrafficCrossing::IsOverdue(const TrafficCarBehaviour& car) const
+{
+    constexpr float withoutLights = 15; ///< seconds
+    const float longest = AllwaysGreen() ? withoutLights : 2 * TrafficManager::Instance()->Lights().Total(); // green and red
+    return GameTime().Now() - car.WaitingSince > longest;
 }
 
 bool TrafficCrossing::CanDrive(TrafficCarBehaviour& car, int line, CrossroadSide side, bool isAsking)
 {
     if (car.OnCrossroad && Holds(carsOnCrossroad[int(side)][line], &car))
         return true;
-    if (IsWayTaken(car, side, isAsking))
+    const Handle<TrafficLineGroup> target = isAsking ? car.RouteWrapper->GetNextGroup() : car.RouteWrapper->GetCurrentGroup();
+    if (IsWayTaken(side, target))
         return car.WaitingFor = nullptr, false;
-    if (const Car next = AllwaysGreen() ? LongestWaiting() : nullptr;
-        next && next != &car && GameTime().Now() - next->WaitingSince > longestWait)
+    if (const Car next = CarAt(LongestWaiting()); next && next != &car && IsOverdue(*next))
         return car.WaitingFor = next, false;
-    if (!CheckIfOutgointGroupIsFree(car, line, side, isAsking))
+    if (!CheckIfOutgointGroupIsFree(line, side, target))
         return false;
     const std::optional<CarPlace> other = MustWaitFor({car.CarTurnDirection, side, line, IncommingGroups(side)[line]->groupType}, View());
-    car.WaitingFor = other ? (other->isQueued ? carQueue : carsOnCrossroad)[int(other->side)][other->line][other->place] : nullptr;
+    car.WaitingFor = CarAt(other);
     return !other;
 }
 
-bool TrafficCrossing::CheckIfOutgointGroupIsFree(TrafficCarBehaviour& car, int line, CrossroadSide side, bool isAsking)
+TrafficCrossing::Car TrafficCrossing::CarAt(const std::optional<CarPlace>& place) const
 {
-    const Handle<TrafficLineGroup> target = isAsking ? car.RouteWrapper->GetNextGroup() : car.RouteWrapper->GetCurrentGroup();
+    return place ? (place->isQueued ? carQueue : carsOnCrossroad)[int(place->side)][place->line][place->place] : nullptr;
+}
+
+bool TrafficCrossing::CheckIfOutgointGroupIsFree(int line, CrossroadSide side, const Handle<TrafficLineGroup>& target) const
+{
     for (const CrossroadSide other : sides)
         for (int lane = 0; lane < int(carsOnCrossroad[int(other)].size()); ++lane)
             if (other != side || lane != line)
                 for (const Car& present : carsOnCrossroad[int(other)][lane])
                     if (const Handle<TrafficLineGroup> taken = present->RouteWrapper->GetCurrentGroup(); taken && taken == target)
                         return false;
-    car.WaitingFor = nullptr;
     return true;
 }
 
@@ -186,15 +198,15 @@ void TrafficCrossing::NotifyWaitingCarsGoRight(CrossroadSide side)
 }
 
 /// Of those who might go now.
-TrafficCrossing::Car TrafficCrossing::LongestWaiting() const
+std::optional<CarPlace> TrafficCrossing::LongestWaiting() const
 {
-    Car longest;
+    std::optional<CarPlace> longest;
     for (const CrossroadSide side : sides)
-        if (IsGreen(side))
-            for (const std::vector<Car>& lane : carQueue[int(side)])
-                if (!lane.empty() && !IsWayTaken(*lane.front(), side, false) &&
-                    (!longest || lane.front()->WaitingSince < longest->WaitingSince))
-                    longest = lane.front();
+        for (int line = 0; IsGreen(side) && line < int(carQueue[int(side)].size()); ++line)
+            if (const std::vector<Car>& lane = carQueue[int(side)][line];
+                !lane.empty() && !IsWayTaken(side, lane.front()->RouteWrapper->GetCurrentGroup()) &&
+                (!longest || lane.front()->WaitingSince < CarAt(longest)->WaitingSince))
+                longest = {side, line, 0, true};
     return longest;
 }
 
@@ -204,11 +216,8 @@ void TrafficCrossing::BreakDeadlock()
     const auto isEmpty = [](const std::vector<Car>& lane) { return lane.empty(); };
     if (!std::ranges::all_of(carsOnCrossroad, [&](const auto& lanes) { return std::ranges::all_of(lanes, isEmpty); }))
         return;
-    if (const Car longest = LongestWaiting())
-        for (const CrossroadSide side : sides)
-            for (int line = 0; line < int(carQueue[int(side)].size()); ++line)
-                if (Holds(carQueue[int(side)][line], longest))
-                    return LetIn(*longest, line, side);
+    if (const std::optional<CarPlace> longest = LongestWaiting())
+        LetIn(*CarAt(longest), longest->line, longest->side);
 }
 
 void TrafficCrossing::RemoveCarFromCrossRoad(TrafficCarBehaviour& car)
@@ -241,10 +250,11 @@ void TrafficCrossing::FindCars()
         return;
     for (const Car& car : manager->activeTrafficCars)
     {
-        if (car->Route.empty() || car->RouteWrapper->lastCrossing != this || !car->Route[0].lane)
+        const Handle<TrafficLineGroup> lane = car->OwnLane();
+        if (!lane || car->RouteWrapper->lastCrossing != this)
             continue;
-        const CrossroadSide side = car->Route[0].lane->incomingSide;
-        const int line = LineOf(IncommingGroups(side), car->Route[0].lane);
+        const CrossroadSide side = lane->incomingSide;
+        const int line = LineOf(IncommingGroups(side), lane);
         if (line < 0)
             continue;
         if (car->OnCrossroad)

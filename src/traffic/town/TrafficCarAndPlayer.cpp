@@ -129,7 +129,7 @@ struct TrafficCarBehaviour::Manners
     bool MayWaitHimself() const
     {
         const bool isHeld =
-            car.HasRedLight() && Distance(player.Position(), car.Route[0].lane->points.back().cachedGlobalPosition) < car.beforeCrossing;
+            car.HasRedLight() && Distance(player.Position(), car.OwnLane()->points.back().cachedGlobalPosition) < car.beforeCrossing;
         const Ray ahead{player.Position() + Vector3::Up(), player.Object().Forward()};
         return facing >= 0.7f && (isHeld || physics.Raycast(ahead, 12, Layers::Current().Mask({"TrafficCar"}), Triggers::Ignore));
     }
@@ -137,20 +137,26 @@ struct TrafficCarBehaviour::Manners
     /// Where he leaves more room. In a street that is the other lane.
     float FirstSide() const { return car.OnCrossroad && place.x <= own.PointToLocal(car.LookAheadPosition).x ? 1.0f : -1.0f; }
 
-    /// Metres to the right of its way, ever wider. In a street it needs the other lane: while that isn't free, it waits for as long as he
-    /// sees it. On a crossing each of them would let the other go first, for ever: it tries both sides.
+    /// Metres to the right of its way, ever wider.
     float WayRound() const
     {
-        const int attempt = int(car.waited / car.patience) - 1, ways = int(car.evasions.size());
-        if (attempt < 0)
-            return 0;
-        if (!car.OnCrossroad)
-        {
-            const bool isPassing = car.evasion != 0 && !IsWayRoundTaken();
-            const bool mayPass = isPassing || ((car.IsStuck() || !MayWaitHimself()) && IsOtherLaneFree());
-            return mayPass ? -car.overtaking[attempt % car.overtaking.size()] : 0;
-        }
+        const int attempt = int(car.waited / car.patience) - 1;
+        return attempt < 0 ? 0 : car.OnCrossroad ? WayRoundOnCrossing(attempt) : WayRoundInStreet(attempt);
+    }
+
+    /// Each of them would let the other go first, for ever: it tries one side, then the other.
+    float WayRoundOnCrossing(int attempt) const
+    {
+        const int ways = int(car.evasions.size());
         return car.evasions[attempt % ways] * (attempt / ways % 2 == 0 ? car.firstSide : -car.firstSide);
+    }
+
+    /// Over the other lane. While that isn't free, it waits for as long as he sees it.
+    float WayRoundInStreet(int attempt) const
+    {
+        const bool isPassing = car.evasion != 0 && !IsWayRoundTaken();
+        const bool mayPass = isPassing || ((car.IsStuck() || !MayWaitHimself()) && IsOtherLaneFree());
+        return mayPass ? -car.overtaking[attempt % car.overtaking.size()] : 0;
     }
 
     // What room there is.
@@ -172,7 +178,7 @@ struct TrafficCarBehaviour::Manners
     /// In the other lane, however far away, or over the crossing into it.
     bool IsSomebodyComing() const
     {
-        const Handle<TrafficLineGroup> lane = car.Route.empty() ? nullptr : car.Route[0].lane;
+        const Handle<TrafficLineGroup> lane = car.OwnLane();
         if (!lane || !lane->crossing)
             return false;
         const Lanes& others = lane->crossing->OutgoingGroups(lane->incomingSide);

@@ -96,9 +96,13 @@ public:
     void DisableCar();
     /// Chooses a lane, or takes the one that it took before time was turned back.
     void GetCrossRoadDirection(const std::vector<GroupConnection>& list);
+    /// On a crossing still the one that it comes from.
+    Lane OwnLane() const { return Route.empty() ? nullptr : Route[0].lane; }
+    /// Or yellow, at the end of its lane.
+    bool HasRedLight() const;
     /// It has crashed, and not driven away from there yet.
     bool IsWrecked() const { return Crashed || Distance(CarPosition, crashPlace) < 5; }
-    /// Of its street, round the player.
+    /// It overtakes the player on the other side of its street, or isn't back yet.
     bool IsOnOtherSide() const { return evasion < 0 || sqrDistanceFromPath > 4; }
     void NotifyIsGreenLight() { Braking = false; }
     void InitAfterTimeRewind();
@@ -135,7 +139,6 @@ private:
 
     // The speed.
     void LookForObstacle();
-    bool HasRedLight() const;
     void ChooseVelocity();
     float DistanceToStop() const;
     float VelocityBefore(float distance) const;

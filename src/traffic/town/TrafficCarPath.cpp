@@ -75,6 +75,7 @@ void TrafficCarBehaviour::DropPassedPoint()
 void TrafficCarBehaviour::NoticeRoadEnd()
 {
     const bool isSeen = CarBody && CarBody->visible;
+    stood = CurrentVelocity > 0.2f ? 0 : stood + (HasRedLight() ? 0 : GameTime().Delta());
     if (!isSeen && (IsStuck() || stood > longestStanding))
         return RouteWrapper->NoticeRoadEnd();
     if (TargetVelocity >= 0.1f || !Braking || RouteWrapper->HasNextPoint() || RouteWrapper->HasNextGroup())

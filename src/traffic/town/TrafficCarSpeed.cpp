@@ -27,14 +27,13 @@ constexpr float nothingAhead = 100;
 
 bool TrafficCarBehaviour::HasRedLight() const
 {
-    const Handle<TrafficLineGroup> lane = Route.empty() ? nullptr : Route[0].lane;
+    const Handle<TrafficLineGroup> lane = OwnLane();
     return lane && lane->crossing && !lane->crossing->IsGreen(lane->incomingSide);
 }
 
 void TrafficCarBehaviour::LookForObstacle()
 {
     timeSinceLook += GameTime().Delta();
-    stood = CurrentVelocity > 0.2f ? 0 : stood + (HasRedLight() ? 0 : GameTime().Delta());
     if (++framesCount % framesPerRaycast != 0 && timeSinceLook < longestBetweenLooks)
         return;
     const Vector3 up = Object().Up() * unitScale, forward = Object().Forward();
@@ -103,8 +102,8 @@ void TrafficCarBehaviour::ChooseVelocity()
     TargetVelocity = std::min(before, free);
     if (bends && before >= free) // also behind somebody who goes straight on, faster
         distance = 0;
-    if (!Route.empty() && Route[0].lane)
-        TargetVelocity = std::min(TargetVelocity, Route[0].lane->maxAllowedSpeed / GameManager::Instance()->unitToKm);
+    if (const Handle<TrafficLineGroup> lane = OwnLane())
+        TargetVelocity = std::min(TargetVelocity, lane->maxAllowedSpeed / GameManager::Instance()->unitToKm);
     if (evasion != 0)
         TargetVelocity = std::min(TargetVelocity, 4 * unitScale);
     if (isTooNear)

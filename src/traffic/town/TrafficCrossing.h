@@ -68,8 +68,8 @@ public:
     void RemoveCarFromWaiting(TrafficCarBehaviour& car);
     void Clear();
 
-    /// Nobody drives over the zebra on that side, or is about to. Without lights, who waits is about to: or people who come and
-    /// go would hold him for ever.
+    /// Nobody drives over the zebra on that side, or is about to. Without lights, that is whoever waits; at lights, who is overdue: or
+    /// people who come and go would hold him for ever.
     bool IsWalkFree(CrossroadSide side) const;
 
 protected:
@@ -87,17 +87,19 @@ private:
     void UpdateLightObjects();
 
     bool CanDrive(TrafficCarBehaviour& car, int line, CrossroadSide side, bool isAsking);
-    /// Somebody is on the zebra before the car, or on that where it will leave; or somebody overtakes there, on the wrong side.
-    bool IsWayTaken(const TrafficCarBehaviour& car, CrossroadSide side, bool isAsking) const;
+    /// Somebody is on the zebra of that side, or on that before the target; or somebody overtakes there, on the wrong side.
+    bool IsWayTaken(CrossroadSide side, const engine::Handle<TrafficLineGroup>& target) const;
     bool IsUsedToOvertake(CrossroadSide side) const;
-    bool CheckIfOutgointGroupIsFree(TrafficCarBehaviour& car, int line, CrossroadSide side, bool isAsking);
+    bool CheckIfOutgointGroupIsFree(int line, CrossroadSide side, const engine::Handle<TrafficLineGroup>& target) const;
+    Car CarAt(const std::optional<CarPlace>& place) const;
     CrossingView View() const;
     void AddCarToQueue(TrafficCarBehaviour& car, int line, CrossroadSide side);
     void AddCarToCrossRoad(TrafficCarBehaviour& car, int line, CrossroadSide side);
     void LetIn(TrafficCarBehaviour& car, int line, CrossroadSide side);
     void NotifyWaitingCars(CrossroadSide side);
     void NotifyWaitingCarsGoRight(CrossroadSide side);
-    Car LongestWaiting() const;
+    bool IsOverdue(const TrafficCarBehaviour& car) const;
+    std::optional<CarPlace> LongestWaiting() const;
     void BreakDeadlock();
     void OnStopRewind(RecorderState state);
     /// Knows again who waits here and who drives across, by what the cars say.

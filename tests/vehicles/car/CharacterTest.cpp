@@ -95,7 +95,7 @@ TEST(Characters, FeelLikeTheirKindAndLikeNoOther)
 /// On soft tyres it answers late, and swings to and fro.
 TEST(Characters, GoStraightSoonAfterATapOnTheSteering)
 {
-    for (const char* vehicle : {"ambulance", "quad", "quad_stretcher", "quad_loaded", "fire_engine", "ladder_truck", "truck"})
+    for (const char* vehicle : {"classic", "ambulance", "quad", "quad_stretcher", "quad_loaded", "fire_engine", "ladder_truck", "truck"})
     {
         TestCar car(0, std::string("vehicles/") + vehicle);
         const auto drive = [&](float seconds) {
