@@ -127,7 +127,7 @@ bool BoatZoneFinish::CanStepEnd() const
 
 std::string BoatZoneFinish::WayIn() const
 {
-    if (!isInFinishZone || !vehicle || vehicle->Velocity() > standing || !WaypointManager::Instance()->VisitedAll() || HoldsBoat())
+    if (!isInFinishZone || !vehicle || !WaypointManager::Instance()->VisitedAll() || HoldsBoat())
         return "";
     Vector3 way = vehicle->Object().PointToLocal(Position());
     if (const Handle<TowableBoat> towed = World::Current().Find<TowableBoat>())

@@ -95,7 +95,7 @@ float PreciseParkingFinish::CalculatePrecision()
 
 std::string PreciseParkingFinish::WayIn() const
 {
-    if (!isInFinishZoneStopped || parkingPrecision >= requiredPrecision || !truckPlacement || !GameManager::Instance()->Trailers.empty())
+    if (!isInFinishZone || parkingPrecision >= requiredPrecision || !truckPlacement || !GameManager::Instance()->Trailers.empty())
         return "";
     return WayInWords(Scale(vehicle->Object().PointToLocal(truckPlacement->Position()), {sideCounts, 1, 1}));
 }

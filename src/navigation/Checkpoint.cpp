@@ -233,7 +233,7 @@ std::string Checkpoint::WayIn() const
     const GameManager& game = *GameManager::Instance();
     const Handle<PlacementOutline> outline = Get<PlacementOutline>();
     if (!isInFinishZone || IsVisited || !IsActiveWaypoint() || parkingPrecision >= requiredPrecision || alignment >= 90 || !outline ||
-        !outline->CabOutline() || !game.Trailers.empty() || game.Vehicle->Velocity() >= stoppedSpeed)
+        !outline->CabOutline() || !game.Trailers.empty())
         return "";
     return Levels::WayInWords(Scale(game.Vehicle->Object().PointToLocal(outline->CabOutline()->Position()), {sideCounts, 1, 1}));
 }

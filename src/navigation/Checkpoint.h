@@ -50,7 +50,7 @@ public:
     float ParkingPrecision() const override { return parkingPrecision; }
     bool IsInFinishZone() const override { return isInFinishZone; }
 
-    /// Which way a vehicle has to go that stands in it, but not well enough; empty for all others, and with a trailer.
+    /// Which way a vehicle has to go that is in it, but not well enough; empty for all others, and with a trailer.
     std::string WayIn() const;
 
     bool IsBusy() const override { return isHolding; }
