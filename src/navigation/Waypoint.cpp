@@ -4,6 +4,7 @@
 #include "WaypointManager.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Template.h"
 #include "mission/GameManager.h"
 #include "vehicles/PlayersVehicle.h"
@@ -19,6 +20,15 @@ const Registered<Waypoint> registered;
 /// By WaypointVisualType.
 constexpr const char* waypointVisualPathTab[] = {"", "templates/waypoints/WayPointRoundNew", "templates/waypoints/WayPointLetter",
                                                  "templates/waypoints/WayPointColumn", ""};
+
+/// Squares lie as high as a kerb, and would hide what is drawn on the street's level.
+Vector3 OnGround(const Vector3& place)
+{
+    constexpr float kerb = 0.3f; ///< metres, and a little more
+    const std::optional<Hit> ground = World::Current().Get<Physics>().Raycast(
+        {place + Vector3::Up() * kerb, -Vector3::Up()}, kerb, Layers::Current().Mask({"IgnoreVehicleCollisions"}), Triggers::Ignore);
+    return ground ? ground->point : place;
+}
 }
 
 void Describe(Names<WaypointVisualType>& names)
@@ -27,7 +37,10 @@ void Describe(Names<WaypointVisualType>& names)
     names.Add<Default, Ring, Letterbox, Column, Other>();
 }
 
-void Waypoint::Describe(Fields<Waypoint>& fields) { fields.Add<&Waypoint::waypointVisualPath, &Waypoint::waypointVisualType>(); }
+void Waypoint::Describe(Fields<Waypoint>& fields)
+{
+    fields.Add<&Waypoint::waypointVisualPath, &Waypoint::waypointVisualType, &Waypoint::beacon>();
+}
 
 void Waypoint::ExchangeParameters(Levels::ParameterExchange& exchange)
 {
@@ -65,6 +78,8 @@ void Waypoint::ResetObjectState()
 
 void Waypoint::SetActive(float visibility)
 {
+    if (beacon)
+        beacon->SetActive(visibility >= 1);
     if (!waypointVisualInstance)
         return;
     waypointVisualInstance->SetVisibility(visibility);
@@ -92,7 +107,7 @@ void Waypoint::SetupVisual()
 void Waypoint::PlaceVisual(Handle<WaypointVisual> visual, const Vector3& position)
 {
     waypointVisualInstance = visual;
-    visual->SetPosition(position);
+    visual->SetPosition(IsStop() ? OnGround(position) : position);
     visual->Object().SetLocalRotation(Object().LocalRotation());
     visual->Object().SetParent(&Object());
     SetActive(0);
