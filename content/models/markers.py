@@ -182,18 +182,20 @@ pool = faces_object("pool", [(*oval(k, a), 0) for k in rings[1:] for a in turns]
 def lit(point, middle, normal):
     """Brightest in the middle."""
     out = sum(abs(2 * v) ** 2.7 for v in point[:2]) ** (1 / 2.7)
-    return (1, 1, 1, .14 + .32 * max(0, 1 - out) ** .8)
+    return (1, 1, 1, .18 + .42 * max(0, 1 - out) ** .8)
 
 
-def dash(a, b):
-    (f0, l0), (f1, l1) = oval(1, a), oval(1, b)
-    inwards = lambda f, l: (f * .94, l * .87)
-    return [(f0, l0), (f1, l1), inwards(f1, l1), inwards(f0, l0)]
+def edge(a, b, wider=0):
+    """A piece of it, about as broad on all sides of the place."""
+    scaled = lambda angle, out: (oval(1 + out * .4, angle)[0], oval(1 + out, angle)[1])
+    return [scaled(a, wider), scaled(b, wider), scaled(b, -.13 - wider), scaled(a, -.13 - wider)]
 
 
-dashes = [dash(a, b) for i, (a, b) in enumerate(zip(turns, turns[1:] + turns[:1])) if i % (ROUND // DASHES) < 4]
+pieces = list(zip(turns, turns[1:] + turns[:1]))
+dashes = [edge(*piece) for i, piece in enumerate(pieces) if i % (ROUND // DASHES) < 4]
+track = [edge(*piece, .03) for piece in pieces]  # dark, so that they are seen on sand too
 rim_glow = join_plain("rim", [walls([oval(1, a) for a in turns], .25), faces_object("speck", [(0, 0, 1), (.001, 0, 1), (0, .001, 1)], [(0, 1, 2)], "marking", False)])
-marker("spot", [(pool, lit), (flat(dashes, .006), even(.95)), (rim_glow, rising(.3, .25))])
+marker("spot", [(pool, lit), (flat(track, .003), lambda *_: (*EDGE, .3)), (flat(dashes, .006), even(.95)), (rim_glow, rising(.3, .25))])
 
 # A place to reach, 7 by 9 metres: a border, and arrows along the way.
 w, h, b = 3.5, 4.5, .26

@@ -8,6 +8,9 @@
 #include "engine/scene/Template.h"
 #include "mission/GameManager.h"
 #include "vehicles/PlayersVehicle.h"
+#include "vehicles/boats/Boat.h"
+
+#include <cmath>
 
 using namespace engine;
 
@@ -21,13 +24,25 @@ const Registered<Waypoint> registered;
 constexpr const char* waypointVisualPathTab[] = {"", "templates/waypoints/WayPointRoundNew", "templates/waypoints/WayPointLetter",
                                                  "templates/waypoints/WayPointColumn", ""};
 
-/// Squares lie as high as a kerb, and would hide what is drawn on the street's level.
-Vector3 OnGround(const Vector3& place)
+/// Squares lie as high as a kerb, and beaches slope: it would be buried there.
+void LayOnGround(SceneObject& visual, const Vector3& size)
 {
-    constexpr float kerb = 0.3f; ///< metres, and a little more
-    const std::optional<Hit> ground = World::Current().Get<Physics>().Raycast(
-        {place + Vector3::Up() * kerb, -Vector3::Up()}, kerb, Layers::Current().Mask({"IgnoreVehicleCollisions"}), Triggers::Ignore);
-    return ground ? ground->point : place;
+    constexpr float above = 1.5f, below = 0.5f; ///< metres
+    constexpr float over = 0.05f;               ///< what lies there, which would shine through
+    constexpr float kerb = 0.2f;                ///< that lies under a part of it, and is no slope
+    const LayerMask ground = Layers::Current().Mask({"IgnoreVehicleCollisions"});
+    const auto rise = [&](const Vector3& part) {
+        const Ray down{visual.Position() + visual.Rotation() * Scale(part, size) + Vector3::Up() * above, -Vector3::Up()};
+        const std::optional<Hit> hit = World::Current().Get<Physics>().Raycast(down, above + below, ground, Triggers::Ignore);
+        return hit ? above + over - hit->distance : 0;
+    };
+    const auto slope = [&](const Vector3& half) {
+        const float up = rise(half) - rise(-half);
+        return std::abs(up) > kerb ? up : 0;
+    };
+    const float ahead = slope({0, 0, 0.5f}), aside = slope({0.5f, 0, 0});
+    visual.SetPosition(visual.Position() + Vector3::Up() * rise({}));
+    visual.SetRotation(visual.Rotation() * Quaternion::Look({0, ahead, size.z}, {-aside, size.x, 0}));
 }
 }
 
@@ -107,8 +122,10 @@ void Waypoint::SetupVisual()
 void Waypoint::PlaceVisual(Handle<WaypointVisual> visual, const Vector3& position)
 {
     waypointVisualInstance = visual;
-    visual->SetPosition(IsStop() ? OnGround(position) : position);
+    visual->SetPosition(position);
     visual->Object().SetLocalRotation(Object().LocalRotation());
+    if (IsStop() && !PlayersVehicle()->Get<Boat>())
+        LayOnGround(visual->Object(), visual->Size());
     visual->Object().SetParent(&Object());
     SetActive(0);
 }
