@@ -153,6 +153,50 @@ def glow():
 low = rising(.5, .25)
 marker("area", [(fine(flat([box_])), even(.04)), (fine(flat(border(.02), .004)), even(.9)), (glow(), low)])
 
+# A place to halt at, one metre in each direction: a pool of light with a broken edge, into which nobody would try to fit. It is made for
+# places twice as long as wide.
+def oval(k, angle):
+    """A point of its outline, made k times as large; halfway between an ellipse and the box around it, which is what counts."""
+    c, s = math.cos(angle), math.sin(angle)
+    return tuple(.5 * k * math.copysign(abs(v) ** (2 / 2.7), v) for v in (c, s))
+
+
+def evenly(count):
+    """Angles of so many points with the same way between them."""
+    fine_ = [2 * math.pi * i / 4000 for i in range(4001)]
+    at = [oval(1, a) for a in fine_]
+    way = [0]
+    for (f0, l0), (f, l) in zip(at, at[1:]):
+        way.append(way[-1] + math.hypot(2 * (f - f0), l - l0))
+    return [next(a for a, w in zip(fine_, way) if w >= way[-1] * i / count) for i in range(count)]
+
+
+ROUND, DASHES = 72, 12
+turns = evenly(ROUND)
+rings = [0, .3, .6, .85, 1]
+pool = faces_object("pool", [(*oval(k, a), 0) for k in rings[1:] for a in turns] + [(0, 0, 0)],
+                    [(i, (i + 1) % ROUND, len(rings[1:]) * ROUND) for i in range(ROUND)] +
+                    [(r * ROUND + i, (r + 1) * ROUND + i, (r + 1) * ROUND + (i + 1) % ROUND, r * ROUND + (i + 1) % ROUND) for r in range(len(rings) - 2) for i in range(ROUND)], "marking", False)
+
+
+def lit(point, middle, normal):
+    """Brightest in the middle."""
+    out = sum(abs(2 * v) ** 2.7 for v in point[:2]) ** (1 / 2.7)
+    return (1, 1, 1, .18 + .42 * max(0, 1 - out) ** .8)
+
+
+def edge(a, b, wider=0):
+    """A piece of it, about as broad on all sides of the place."""
+    scaled = lambda angle, out: (oval(1 + out * .4, angle)[0], oval(1 + out, angle)[1])
+    return [scaled(a, wider), scaled(b, wider), scaled(b, -.13 - wider), scaled(a, -.13 - wider)]
+
+
+pieces = list(zip(turns, turns[1:] + turns[:1]))
+dashes = [edge(*piece) for i, piece in enumerate(pieces) if i % (ROUND // DASHES) < 4]
+track = [edge(*piece, .03) for piece in pieces]  # dark, so that they are seen on sand too
+rim_glow = join_plain("rim", [walls([oval(1, a) for a in turns], .25), faces_object("speck", [(0, 0, 1), (.001, 0, 1), (0, .001, 1)], [(0, 1, 2)], "marking", False)])
+marker("spot", [(pool, lit), (flat(track, .003), lambda *_: (*EDGE, .3)), (flat(dashes, .006), even(.95)), (rim_glow, rising(.3, .25))])
+
 # A place to reach, 7 by 9 metres: a border, and arrows along the way.
 w, h, b = 3.5, 4.5, .26
 band = [rectangle(h - b, h, -w, w), rectangle(-h, b - h, -w, w), rectangle(b - h, h - b, w - b, w), rectangle(b - h, h - b, -w, b - w)]

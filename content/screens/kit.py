@@ -8,7 +8,7 @@ from scripts import CONTENT, FLEET, write
 NIGHT, NAVY, SLATE, STEEL = "#0D1B29", "#14273A", "#1D3449", "#2B4A66"
 WHITE, MIST, SHADE = "#F4F8FB", "#A9BDCF", "#C9D8E4"
 YELLOW, RED, PALE_RED, BROWN, BLUE = "#FFC51F", "#E5352B", "#FF8A80", "#5A3B00", "#3FA9FF"
-GREEN, ORANGE = "#00FF00", "#FF8A1E"  # the next stop, and what can be found
+GREEN, ORANGE = "#00FF00", "#FF8A1E"  # what one drives through next, and what can be found
 ATLAS = "atlases/ui"
 PIXELS = {each["name"]: each["width"] for each in json.loads((CONTENT / "atlases/ui.json").read_text())["pictures"]}
 

@@ -28,7 +28,6 @@ const Registered<BoatZoneFinish> registered;
 constexpr float frameSize = 1.1f; ///< of the zone's
 constexpr float standing = 0.8f;  ///< metres per second
 constexpr float missed = 25;      ///< metres from the berth's middle: who is farther away has more to do than to back up
-const Color open{0, 1, 0, 1};
 }
 
 void BoatZoneFinish::Describe(Fields<BoatZoneFinish>& fields)
@@ -80,7 +79,7 @@ void BoatZoneFinish::SetupVisuals()
     const Vector3 bottom = Position() - Vector3::Up() * (scaled.y / 2);
     SceneObject& marker = visualsInstance->Object();
     marker.SetParent(&Object());
-    visualsInstance->SetSize({triggerSize.x, 1, triggerSize.z});
+    visualsInstance->SetSize({triggerSize.x, area ? area->LocalScale().y : 1, triggerSize.z});
     marker.SetPosition(bottom);
     marker.SetLocalRotation({});
     marker.SetActive(false);
@@ -127,7 +126,7 @@ bool BoatZoneFinish::CanStepEnd() const
 
 std::string BoatZoneFinish::WayIn() const
 {
-    if (!isInFinishZone || !vehicle || vehicle->Velocity() > standing || !WaypointManager::Instance()->VisitedAll() || HoldsBoat())
+    if (!isInFinishZone || !vehicle || !WaypointManager::Instance()->VisitedAll() || HoldsBoat())
         return "";
     Vector3 way = vehicle->Object().PointToLocal(Position());
     if (const Handle<TowableBoat> towed = World::Current().Find<TowableBoat>())
@@ -137,6 +136,7 @@ std::string BoatZoneFinish::WayIn() const
 
 void BoatZoneFinish::OnUpdate()
 {
+    UpdateVisuals();
     GameFinishMonitor::OnUpdate();
     if (hasNextStep && !isStepEndCalled && CanStepEnd())
     {
@@ -144,7 +144,6 @@ void BoatZoneFinish::OnUpdate()
         // Without a comic to play, the next step follows at once.
         animationPlayer ? animationPlayer->CallAnimation() : GameManager::Instance()->LoadLevel(true);
     }
-    UpdateVisuals();
     ShowWayBack();
 }
 
@@ -166,14 +165,19 @@ void BoatZoneFinish::ShowWayBack() const
 
 void BoatZoneFinish::UpdateVisuals()
 {
-    const bool isOpen = WaypointManager::Instance()->VisitedAll();
-    if (visualsInstance)
-        visualsInstance->Show(isOpen);
-    if (!frameInstance)
+    if (vehicle && GameManager::Instance()->GameState() >= GameState::EndGameAnimation)
         return;
-    const Color wanted = isOpen ? open : frameInstance->DefaultColor();
-    if (frameInstance->Color() != wanted)
-        frameInstance->SetColor(wanted);
+    const bool isOpen = WaypointManager::Instance()->VisitedAll();
+    const bool isRight = isOpen && isInFinishZone && vehicle && HoldsBoat();
+    if (area)
+        area->SetActive(!isOpen); // where the visuals lie now
+    if (visualsInstance)
+    {
+        visualsInstance->Show(isOpen);
+        visualsInstance->ShowRight(isRight);
+    }
+    if (frameInstance)
+        frameInstance->ShowRight(isRight);
 }
 
 void BoatZoneFinish::EndGame()

@@ -20,7 +20,6 @@ namespace
 {
 const Registered<PreciseParkingFinish> registered;
 constexpr float still = 0.22f; ///< metres per second
-constexpr Color green = Color::Hex(0x35E05A);
 }
 
 void PreciseParkingFinish::Describe(Fields<PreciseParkingFinish>& fields)
@@ -95,7 +94,7 @@ float PreciseParkingFinish::CalculatePrecision()
 
 std::string PreciseParkingFinish::WayIn() const
 {
-    if (!isInFinishZoneStopped || parkingPrecision >= requiredPrecision || !truckPlacement || !GameManager::Instance()->Trailers.empty())
+    if (!isInFinishZone || parkingPrecision >= requiredPrecision || !truckPlacement || !GameManager::Instance()->Trailers.empty())
         return "";
     return WayInWords(Scale(vehicle->Object().PointToLocal(truckPlacement->Position()), {sideCounts, 1, 1}));
 }
@@ -127,7 +126,7 @@ void PreciseParkingFinish::ColorPlacement()
     if (std::exchange(isGreen, isRight) == isRight)
         return;
     for (const Handle<WaypointVisual>& visual : FindAllBelow<WaypointVisual>())
-        visual->SetColor(isRight ? green : visual->DefaultColor());
+        visual->ShowRight(isRight);
 }
 
 void PreciseParkingFinish::EndGame()

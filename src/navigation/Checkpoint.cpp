@@ -29,13 +29,13 @@ constexpr Color green{0, 1, 0, 1};
 constexpr Color yellow{1, 235 / 255.0f, 4 / 255.0f, 1};
 constexpr Color red{1, 0, 0, 1};
 constexpr float goTime = 2;            ///< seconds that the last word stays
-constexpr float frameColorTime = 0.5f; ///< real seconds
+constexpr float frameFadeTime = 0.5f; ///< real seconds
 }
 
 void Checkpoint::Describe(Fields<Checkpoint>& fields)
 {
     fields.Base<Waypoint>()
-        .Add<&Checkpoint::timerObj, &Checkpoint::beacon, &Checkpoint::goText, &Checkpoint::stopText, &Checkpoint::includeAngleInCalculation,
+        .Add<&Checkpoint::timerObj, &Checkpoint::goText, &Checkpoint::stopText, &Checkpoint::includeAngleInCalculation,
              &Checkpoint::maxRewardedDistance, &Checkpoint::maxApproachAngle, &Checkpoint::stoppedSpeed, &Checkpoint::sideCounts>();
 }
 
@@ -106,7 +106,7 @@ void Checkpoint::SetActive(float visibility)
     Visual()->Show(visibility != 0);
     outline->VehiclePlacement()->SetActive(visibility != 0);
     if (beacon)
-        beacon->SetActive(visibility != 0);
+        beacon->SetActive(visibility >= 1);
     if (visibility == 0 && (IsVisited || !IsActiveWaypoint())) // else it is about to appear again
         isWatching = false;
     SetVehiclePlacementFrameColor(visibility == 0 ? 0 : 1);
@@ -161,6 +161,7 @@ void Checkpoint::OnUpdate()
         return;
     if (GameStateRecorder::IsTurningBack())
         return ShowOnLabel(""); // the rewind has words of its own
+    ShowWhetherRight();
     if (!isWatching || !IsActiveWaypoint() || IsVisited || !isInFinishZone)
         return ShowOnLabel(IsActiveWaypoint() && !IsVisited ? stopText : "");
     const bool stands = game->Vehicle->Velocity() < stoppedSpeed;
@@ -169,6 +170,17 @@ void Checkpoint::OnUpdate()
         HoldStill();
     else
         BreakHold();
+}
+
+/// Green while the vehicle only has to stop, or stands there.
+void Checkpoint::ShowWhetherRight()
+{
+    if (IsVisited)
+        return;
+    const bool now = isInFinishZone && IsActiveWaypoint() && alignment < 90 && parkingPrecision >= requiredPrecision;
+    if (std::exchange(isRight, now) != now)
+        for (const Handle<WaypointVisual>& visual : FindAllBelow<WaypointVisual>(Including::Inactive))
+            visual->ShowRight(now);
 }
 
 void Checkpoint::HoldStill()
@@ -233,7 +245,7 @@ std::string Checkpoint::WayIn() const
     const GameManager& game = *GameManager::Instance();
     const Handle<PlacementOutline> outline = Get<PlacementOutline>();
     if (!isInFinishZone || IsVisited || !IsActiveWaypoint() || parkingPrecision >= requiredPrecision || alignment >= 90 || !outline ||
-        !outline->CabOutline() || !game.Trailers.empty() || game.Vehicle->Velocity() >= stoppedSpeed)
+        !outline->CabOutline() || !game.Trailers.empty())
         return "";
     return Levels::WayInWords(Scale(game.Vehicle->Object().PointToLocal(outline->CabOutline()->Position()), {sideCounts, 1, 1}));
 }
@@ -258,23 +270,17 @@ void Checkpoint::SetVehiclePlacementFrameColor(float visibility)
         frame = FindBelow<FrameVisual>(Including::Inactive);
     if (!frame)
         return;
-    const Color usual = frame->DefaultColor();
-    const Color wanted =
-        visibility == 1 && IsActiveWaypoint() && !IsVisited ? green.WithAlpha(0.75f) : usual.WithAlpha(usual.a * visibility);
-    if (std::exchange(frameColor, wanted) != wanted)
-        StartRoutine(ChangeFrameColor(wanted), "ChangeFrameColor");
+    if (std::exchange(frameVisibility, visibility) != visibility)
+        StartRoutine(FadeFrame(visibility), "FadeFrame");
 }
 
-Routine Checkpoint::ChangeFrameColor(Color target)
+Routine Checkpoint::FadeFrame(float target)
 {
-    const Color from = frame->Color().WithAlpha(frame->Visibility());
-    const float start = GameTime().RealNow();
+    const float from = frame->Visibility(), start = GameTime().RealNow();
     for (float done = 0; done < 1 && frame;)
     {
-        done = Clamp01((GameTime().RealNow() - start) / frameColorTime);
-        const Color now = Lerp(from, target, done);
-        frame->SetVisibility(now.a);
-        frame->SetColor(now);
+        done = Clamp01((GameTime().RealNow() - start) / frameFadeTime);
+        frame->SetVisibility(Lerp(from, target, done));
         co_await EndOfFrame();
     }
 }

@@ -1,11 +1,8 @@
 #pragma once
 
 #include "Waypoint.h"
-#include "engine/math/Color.h"
 #include "engine/physics/TouchedColliders.h"
 #include "mission/level/GameFinishMonitor.h"
-
-#include <optional>
 
 namespace engine
 {
@@ -35,7 +32,6 @@ public:
     engine::Event<Checkpoint&> HideBusIndicator; ///< it was broken off
 
     std::shared_ptr<engine::Template> timerObj;  ///< a text over the place; may be missing
-    engine::Handle<engine::SceneObject> beacon; ///< leads there from afar while it is the next place; may be missing
     std::string goText = "GO!";
     std::string stopText = "WAIT!";
     bool includeAngleInCalculation = false;
@@ -50,10 +46,11 @@ public:
     float ParkingPrecision() const override { return parkingPrecision; }
     bool IsInFinishZone() const override { return isInFinishZone; }
 
-    /// Which way a vehicle has to go that stands in it, but not well enough; empty for all others, and with a trailer.
+    /// Which way a vehicle has to go that is in it, but not well enough; empty for all others, and with a trailer.
     std::string WayIn() const;
 
     bool IsBusy() const override { return isHolding; }
+    bool IsStop() const override { return true; }
     void SetActive(float visibility) override;
     void VisitWaypoint() override;
     void OnBecameActive() override;
@@ -80,7 +77,8 @@ private:
     float CalculatePrecisionMultiplayer();
     void SetColorOnCheckpointCounter(const std::string& text);
     void SetVehiclePlacementFrameColor(float visibility);
-    engine::Routine ChangeFrameColor(engine::Color target);
+    engine::Routine FadeFrame(float target);
+    void ShowWhetherRight();
 
     bool isStepEnd = false;    ///< the end of the wait goes on with the level's next step
     float checkpointTime = 10; ///< seconds to stand still
@@ -95,10 +93,11 @@ private:
     float alignment = 0; ///< degrees off
     float checkpointTimeLeft = 0;
     float checkpointTimeStart = 0;           ///< in the game's time
-    std::optional<engine::Color> frameColor; ///< that the frame has, or is about to have
+    float frameVisibility = 1;               ///< that the frame has, or is about to have
     bool isWatching = false;                 ///< the vehicle came in once since it became visible
     bool isInFinishZone = false;
     bool isHolding = false;
+    bool isRight = false; ///< it is green
     bool isStepEnded = false;
 };
 }

@@ -202,6 +202,8 @@ void EmergencyCheckpoint::OnLateUpdate()
         SetActing(acts);
     if (!isChecking)
         return;
+    if (Visual())
+        Visual()->ShowRight(IsVehicleInside());
     SetPercentFinished(std::clamp(percentFinished + GameTime().Delta() * (acts ? actionSpeed * progress : -decay), 0.0f, 1.0f));
     if (acts && percentFinished == 1)
         Complete();

@@ -39,6 +39,7 @@ public:
 
     bool IsVehicleInside() const { return !vehicleParts.IsEmpty(); }
     bool IsBusy() const override { return isActing; }
+    bool IsStop() const override { return true; }
     void SetActive(float visibility) override;
     void ResetObjectState() override;
 

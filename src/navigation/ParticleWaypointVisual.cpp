@@ -58,7 +58,7 @@ void ParticleWaypointVisual::SetVisibility(float value)
 {
     visibility = std::clamp(value, 0.0f, 1.0f);
     for (std::size_t i = 0; i < renderers.size(); ++i)
-        Tint(i, defaultColors[i], value);
+        Tint(i, allowColorChanges && color != defaultColor ? color : defaultColors[i], value);
 }
 
 void ParticleWaypointVisual::SetColor(const engine::Color& value)

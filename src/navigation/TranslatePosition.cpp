@@ -3,9 +3,12 @@
 #include "cameras/CameraSettingsManager.h"
 #include "cameras/CarCameras.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Template.h"
 #include "mission/GameManager.h"
+#include "mission/messages/MessageDisplayManager.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "ui/layout/PlacementManager.h"
 #include "vehicles/Vehicle.h"
 
@@ -71,8 +74,10 @@ void TranslatePosition::OnLateUpdate()
         const float distance = Distance(worldCam->Position(), target), top = guiCam->Position().y + guiCam->orthographicSize;
         const Handle<GameManager> game = GameManager::Instance();
         const bool isNear = !game || !game->Vehicle || Distance(game->Vehicle->Position(), worldTarget->Position()) < vehicleWithin;
-        const bool isSeen =
-            isNear && distance < furthest && place.y < top && Dot(worldCam->Object().Forward(), target - worldCam->Position()) > 0;
+        const bool isDriving =
+            !game || (game->GameState() <= GameState::Playing && !game->IsPaused() && !GameStateRecorder::IsTurningBack());
+        const bool isSeen = isDriving && isNear && distance < furthest && place.y < top &&
+                            Dot(worldCam->Object().Forward(), target - worldCam->Position()) > 0;
         Object().SetLocalScale(isSeen ? Vector3::One() / std::max(nearest, distance) : Vector3());
         place.y = std::min(place.y, top - upperRow);
         if (!isSeen)
@@ -81,6 +86,16 @@ void TranslatePosition::OnLateUpdate()
             place.x = Aside(place.x);
     }
     Object().SetPosition(place);
+    if (scaleWithDistance && IsCovered())
+        Object().SetLocalScale({});
+}
+
+/// Half below a panel of the HUD nobody could read it.
+bool TranslatePosition::IsCovered() const
+{
+    const Handle<MessageDisplayManager> messages = MessageDisplayManager::Instance();
+    const Handle<Renderer> plate = messages && Object().LocalScale().x > 0 ? FindBelow<Renderer>() : nullptr;
+    return plate && messages->Covers(plate->WorldBounds());
 }
 
 /// What lies behind the camera comes to the upper or lower edge.

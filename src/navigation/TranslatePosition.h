@@ -49,6 +49,7 @@ protected:
 private:
     engine::Vector3 ToScreen(const engine::Vector3& point) const;
     float Aside(float x);
+    bool IsCovered() const;
 
     float side = 0; ///< of whom it doesn't hide: 1 right, -1 left, 0 not seen yet
 };

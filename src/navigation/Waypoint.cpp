@@ -4,10 +4,14 @@
 #include "WaypointManager.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/SphereCollider.h"
 #include "engine/scene/Template.h"
 #include "mission/GameManager.h"
 #include "vehicles/PlayersVehicle.h"
+#include "vehicles/boats/Boat.h"
+
+#include <cmath>
 
 using namespace engine;
 
@@ -20,6 +24,27 @@ const Registered<Waypoint> registered;
 /// By WaypointVisualType.
 constexpr const char* waypointVisualPathTab[] = {"", "templates/waypoints/WayPointRoundNew", "templates/waypoints/WayPointLetter",
                                                  "templates/waypoints/WayPointColumn", ""};
+
+/// Squares lie as high as a kerb, and beaches slope: it would be buried there.
+void LayOnGround(SceneObject& visual, const Vector3& size)
+{
+    constexpr float above = 1.5f, below = 0.5f; ///< metres
+    constexpr float over = 0.05f;               ///< what lies there, which would shine through
+    constexpr float kerb = 0.2f;                ///< that lies under a part of it, and is no slope
+    const LayerMask ground = Layers::Current().Mask({"IgnoreVehicleCollisions"});
+    const auto rise = [&](const Vector3& part) {
+        const Ray down{visual.Position() + visual.Rotation() * Scale(part, size) + Vector3::Up() * above, -Vector3::Up()};
+        const std::optional<Hit> hit = World::Current().Get<Physics>().Raycast(down, above + below, ground, Triggers::Ignore);
+        return hit ? above + over - hit->distance : 0;
+    };
+    const auto slope = [&](const Vector3& half) {
+        const float up = rise(half) - rise(-half);
+        return std::abs(up) > kerb ? up : 0;
+    };
+    const float ahead = slope({0, 0, 0.5f}), aside = slope({0.5f, 0, 0});
+    visual.SetPosition(visual.Position() + Vector3::Up() * rise({}));
+    visual.SetRotation(visual.Rotation() * Quaternion::Look({0, ahead, size.z}, {-aside, size.x, 0}));
+}
 }
 
 void Describe(Names<WaypointVisualType>& names)
@@ -28,7 +53,10 @@ void Describe(Names<WaypointVisualType>& names)
     names.Add<Default, Ring, Letterbox, Column, Other>();
 }
 
-void Waypoint::Describe(Fields<Waypoint>& fields) { fields.Add<&Waypoint::waypointVisualPath, &Waypoint::waypointVisualType>(); }
+void Waypoint::Describe(Fields<Waypoint>& fields)
+{
+    fields.Add<&Waypoint::waypointVisualPath, &Waypoint::waypointVisualType, &Waypoint::beacon>();
+}
 
 void Waypoint::ExchangeParameters(Levels::ParameterExchange& exchange)
 {
@@ -66,6 +94,8 @@ void Waypoint::ResetObjectState()
 
 void Waypoint::SetActive(float visibility)
 {
+    if (beacon)
+        beacon->SetActive(visibility >= 1);
     if (!waypointVisualInstance)
         return;
     waypointVisualInstance->SetVisibility(visibility);
@@ -96,6 +126,8 @@ void Waypoint::PlaceVisual(Handle<WaypointVisual> visual, const Vector3& positio
     waypointVisualInstance = visual;
     visual->SetPosition(position);
     visual->Object().SetLocalRotation(Object().LocalRotation());
+    if (IsStop() && !PlayersVehicle()->Get<Boat>())
+        LayOnGround(visual->Object(), visual->Size());
     visual->Object().SetParent(&Object());
     SetActive(0);
 }

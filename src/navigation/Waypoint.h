@@ -30,6 +30,7 @@ class Waypoint : public Levels::LevelElement
 public:
     std::string waypointVisualPath = "templates/waypoints/waypoint"; ///< for Default, and what has no template of its own
     WaypointVisualType waypointVisualType = WaypointVisualType::Default;
+    engine::Handle<engine::SceneObject> beacon; ///< leads there from afar while it is the next place; may be missing
     int Index = -1; ///< on the route, from 0
     int Group = 0;
     bool IsVisited = false; ///< written by the manager, and by who turns back time
@@ -44,6 +45,8 @@ public:
     virtual void VisitWaypoint() { WaypointVisited.Raise(*this); }
     virtual void OnBecameActive() {}
     bool IsActiveWaypoint() const;
+    /// One has to stand there, instead of driving through. Like a goal it is yellow, and green while one stands right.
+    virtual bool IsStop() const { return false; }
     /// What the vehicle has stopped for goes on: it is to stay where it is.
     virtual bool IsBusy() const { return false; }
 

@@ -92,7 +92,7 @@ void WaypointArrow::Init()
         const std::vector<Handle<Waypoints::Waypoint>>& route = WaypointManager::Instance()->Waypoints;
         const Handle<Levels::GameFinishMonitor> goal = GameManager::Instance()->FinishMonitor;
         if (!selectedArrowOffset.disableWaypointArrow && !route.empty())
-            AddArrow(route.front()->Position(), waypointArrowColor);
+            AddArrow(route.front()->Position(), ColorTo(*route.front()));
         else if (!hideFinishArrow && goal)
             AddArrow(goal->Position(), finishArrowColor);
         hasWaypointArrow = arrowsCount > 0;
@@ -105,6 +105,9 @@ void WaypointArrow::Init()
     arrows.resize(arrowsCount);
     HideArrows(false);
 }
+
+/// As it is marked there.
+const Color& WaypointArrow::ColorTo(const Waypoints::Waypoint& next) const { return next.IsStop() ? finishArrowColor : waypointArrowColor; }
 
 /// Takes the oldest one that the level before needed, else a new one.
 void WaypointArrow::AddArrow(const Vector3& target, const Color& color)
@@ -139,7 +142,7 @@ void WaypointArrow::HandleWaypointVisited(bool isVisited)
     if (!route.VisitedAll())
     {
         first.targetPosition = route.ActiveWaypoint->Position();
-        first.arrowColor = waypointArrowColor;
+        first.arrowColor = ColorTo(*route.ActiveWaypoint);
     }
     else if (!hideFinishArrow && goal)
     {

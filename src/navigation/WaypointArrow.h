@@ -15,6 +15,10 @@ class Template;
 namespace Trevalo
 {
 class PointOfInterest;
+namespace Waypoints
+{
+class Waypoint;
+}
 
 /// Arrows that ride with the vehicle: one to the next waypoint or, when the route is done, to the goal, and one to each
 /// point of interest.
@@ -38,7 +42,7 @@ public:
     std::shared_ptr<engine::Template> arrow;
     engine::Color waypointArrowColor;
     engine::Color poiArrowColor;
-    engine::Color finishArrowColor;
+    engine::Color finishArrowColor; ///< also of places on the route where one stops
     float arrowLerpSpeed = 5;
     engine::Handle<engine::SceneObject> carCameraTransform; ///< without one: that of the outside camera
     float fadeDistance = 0; ///< metres from its target where an arrow fades
@@ -75,6 +79,7 @@ private:
     void HandleWaypointVisited(bool isVisited);
     void HandlePOIVisited(const PointOfInterest& point);
     void Init();
+    const engine::Color& ColorTo(const Waypoints::Waypoint& next) const;
     void AddArrow(const engine::Vector3& target, const engine::Color& color);
     void HideArrows(bool hide);
     /// The one to show where there is room for no more. None when there is nowhere to go.

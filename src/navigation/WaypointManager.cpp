@@ -173,7 +173,8 @@ Routine WaypointManager::AnimateWaypointVisibility(Handle<Waypoint> waypoint, fl
         done = waypointAppearanceTime > 0 ? Clamp01((GameTime().RealNow() - start) / waypointAppearanceTime) : 1;
         WaypointVisual& visual = *waypoint->Visual();
         waypoint->SetActive(Lerp(visual.Visibility(), targetVisibility, done));
-        visual.SetColor(Lerp(visual.Color(), color, done));
+        if (!waypoint->IsStop()) // whose colour tells how one stands there
+            visual.SetColor(Lerp(visual.Color(), color, done));
         co_await NextFrame();
     }
 }

@@ -18,6 +18,13 @@ public:
     virtual void SetColor(const engine::Color& value) = 0;
     virtual engine::Color DefaultColor() const = 0;
 
+    /// Green where the vehicle stands as it should, else of its own colour.
+    void ShowRight(bool isRight)
+    {
+        if (const engine::Color wanted = isRight ? engine::Color::Hex(0x35E05A) : DefaultColor(); Color() != wanted)
+            SetColor(wanted);
+    }
+
     bool IsShown() const { return Object().IsActive(); }
     virtual void Show(bool shown)
     {

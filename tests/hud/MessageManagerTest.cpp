@@ -85,18 +85,17 @@ TEST_F(MessageManagerTest, ACountdownIsStoppedOrBeginsAgain)
     EXPECT_EQ(Told(), "canceled canceled canceled ");
 }
 
-TEST_F(MessageManagerTest, WarnsWhoArrivesTheWrongWayRound)
+TEST_F(MessageManagerTest, WarnsWhoArrivesTheWrongWayRoundUntilHeHasTurned)
 {
     vehicle->SetCorrectApproachAngle(true);
     vehicle->EndGameTriggerEntered.Raise(zone);
     EXPECT_EQ(Shown(), "");
     trailer->EndGameTriggerEntered.Raise(zone);
+    hud.Run(10);
     EXPECT_EQ(Shown(), "转身！");
-    hud.Run(3.9f);
-    display->StopMessageDisplay(0);
-    trailer->EndGameTriggerEntered.Raise(zone);
+    trailer->CorrectApproachAngle = true;
+    hud.Frame();
     EXPECT_EQ(Shown(), "");
-    hud.Run(0.2f);
     vehicle->SetCorrectApproachAngle(false);
     vehicle->EndGameTriggerEntered.Raise(zone);
     EXPECT_EQ(Shown(), "转身！");

@@ -405,6 +405,12 @@ TEST(Mission, ABayWantsTheWholeCarNotHalfOfIt)
         EXPECT_EQ(mission.Game().GameState(), GameState::Playing) << aside;
         EXPECT_EQ(mission.Messages(), told);
     }
+    mission.Wait(6);
+    EXPECT_EQ(mission.Messages(), "Further to the right") << "he still stands there";
+    mission.Put(bay.PointToWorld({0, 0.1f, -0.5f}), bay.EulerAngles().y);
+    mission.Game().Vehicle->Rigidbody()->SetVelocity(bay.Forward());
+    mission.Wait(0.1f);
+    EXPECT_EQ(mission.Messages(), "") << "he only has to stop";
     stand(0.6f);
     EXPECT_EQ(mission.Game().GameResult, GameResult::Finished);
 }

@@ -104,6 +104,57 @@ TEST(Waypoints, TellWhoStandsBesideThePlaceWhichWayToGo)
     }
 }
 
+TEST(Waypoints, AreYellowWhereOneStopsAndGreenOnceOneIsThere)
+{
+    struct Case
+    {
+        const char* level;
+        float before; ///< metres from its middle
+        bool isRight;
+    };
+    for (const Case& c : {Case{"level05", 3, false}, Case{"level05", 0, true},        // a bay
+                          Case{"level17", 8, false}, Case{"level17", 5.5f, true},     // somebody calls: one end of the vehicle is enough
+                          Case{"level11", 11, false}, Case{"level11", 7, true}})      // a bus stop
+    {
+        Mission mission(c.level);
+        mission.Start();
+        const Waypoint& stop = *WaypointManager::Instance()->ActiveWaypoint;
+        mission.Put(stop.Object().PointToWorld({0, 0.1f, -c.before}), stop.Object().EulerAngles().y);
+        mission.Wait(0.8f);
+        const Color seen = stop.Visual()->Color();
+        EXPECT_EQ(seen != stop.Visual()->DefaultColor(), c.isRight) << c.level << " " << c.before;
+        EXPECT_EQ(seen.g > seen.r, c.isRight) << c.level << " " << c.before;
+    }
+}
+
+TEST(Waypoints, WordsOverAStopGiveWayToPanelsAndGoWithTheDrive)
+{
+    Mission mission("level17");
+    mission.Start();
+    mission.Wait(1);
+    const Waypoint& stop = *WaypointManager::Instance()->ActiveWaypoint;
+    const Handle<SceneObject> label = mission.world.Find("checkpoint label");
+    const auto look = [&](float yaw) {
+        mission.Put(stop.Object().PointToWorld({0, 0.1f, -6.8f}), stop.Object().EulerAngles().y + yaw);
+        mission.Wait(0.7f);
+    };
+    const auto isSeen = [&] {
+        mission.Wait(0.05f);
+        return label->IsActive() && label->LocalScale().x > 0;
+    };
+    look(0);
+    EXPECT_TRUE(isSeen());
+    look(80);
+    EXPECT_FALSE(isSeen()) << "the map lies over it";
+    look(0);
+    mission.Game().PauseLevelImmediate();
+    EXPECT_FALSE(isSeen()) << "a pause";
+    mission.Game().PauseLevel(false);
+    EXPECT_TRUE(isSeen());
+    GameStateRecorder::Instance()->StartRewind();
+    EXPECT_FALSE(isSeen()) << "time is turned back";
+}
+
 TEST(Waypoints, ArrowsLieWithinTheFrameOfAStop)
 {
     Mission mission("level11");

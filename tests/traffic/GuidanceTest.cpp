@@ -586,13 +586,14 @@ TEST(SeaChart, ShowsTheHarbourAndItsMinesUnlessSomebodyIsFollowed)
     }
 }
 
-TEST(SeaChart, MarksTheGoalAfterTheLastStop)
+TEST(SeaChart, MarksWhereOneStopsAndThenTheGoalInYellow)
 {
     Mission mission("level08");
     mission.Start();
     mission.Wait(0.2f);
     const Handle<SceneObject> goal = mission.world.Find("chart")->FindPath("marks/goal");
-    EXPECT_FALSE(goal->IsActive());
+    EXPECT_TRUE(goal->IsActive());
+    EXPECT_FALSE(mission.world.Find("chart")->FindPath("marks/next")->IsActive());
     Waypoints::WaypointManager& route = *Waypoints::WaypointManager::Instance();
     mission.Put(route.ActiveWaypoint->Position(), 0);
     ASSERT_TRUE(mission.RunUntil([&] { return route.VisitedAll(); }, 20));

@@ -6,9 +6,11 @@
 #include "mission/GameManager.h"
 #include "mission/messages/MessageDisplayManager.h"
 #include "mission/messages/MiscTexts.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "navigation/Checkpoint.h"
 #include "navigation/WaypointManager.h"
 #include "vehicles/Trailer.h"
+#include "vehicles/boats/Boat.h"
 #include "vehicles/driver/ControlWords.h"
 #include "vehicles/driver/PlayerInput.h"
 #include "vehicles/wheeled/WheeledVehicle.h"
@@ -22,6 +24,7 @@ namespace
 const Registered<MessageManager> registered;
 
 constexpr float waitTime = 0.7f; ///< seconds that one stands half in a berth or bay
+constexpr float always = 86400;  ///< seconds; longer than any drive
 constexpr float passing = 3;     ///< metres per second; who leaves them more slowly only tries again
 
 constexpr Color digitColors[] = {{1, 0, 0, 1}, {1, 0.66f, 0, 1}, {0.29f, 0.69f, 0.02f, 1}}; // 1, 2, 3
@@ -34,6 +37,9 @@ bool Pushes(Vehicle& vehicle)
            vehicle.Get<WheeledVehicle>() && !vehicle.Rigidbody()->IsKinematic();
 }
 
+/// A boat never does so quite.
+bool Stands(const Vehicle& vehicle) { return vehicle.Velocity() < (vehicle.Get<Boat>() ? 0.8f : 0.22f); }
+
 /// On the route, if it is the next place there.
 Handle<Waypoints::Checkpoint> Bay()
 {
@@ -41,13 +47,7 @@ Handle<Waypoints::Checkpoint> Bay()
     return next ? next->Get<Waypoints::Checkpoint>() : nullptr;
 }
 
-bool IsWellIn()
-{
-    const Handle<Waypoints::Checkpoint> bay = Bay();
-    return bay && bay->ParkingPrecision() >= bay->RequiredPrecision();
-}
-
-/// Into the berth or bay in which the vehicle stands, but not well enough.
+/// Into the berth or bay in which the vehicle is, but not well enough.
 std::string WayIn(const GameManager& game)
 {
     if (const Handle<Waypoints::Checkpoint> bay = Bay())
@@ -91,6 +91,8 @@ void MessageManager::OnStart()
                     Warn("You missed one. Just go on!");
             });
     }
+    if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
+        On(recorder->Resumed, &MessageManager::TakeBackWarning); // it may be true again
 }
 
 void MessageManager::PlayCountDown()
@@ -133,8 +135,10 @@ void MessageManager::WatchVehicle()
     if (!game->Vehicle)
         return;
     On(game->Vehicle->EndGameTriggerEntered, [this, game] {
+        if (!isStillTrue)
+            TakeBackWarning(); // he has come back
         const bool isDocking = game->FinishMonitor && game->FinishMonitor->Get<Levels::BoatZoneFinish>();
-        CheckArrival(game->Vehicle->CorrectApproachAngle() || isDocking);
+        CheckArrival([game, isDocking] { return game->Vehicle->CorrectApproachAngle() || isDocking; });
     });
     On(game->Vehicle->EndGameTriggerExited, [this, game] {
         TakeBackWarning(); // it was about the goal
@@ -143,53 +147,63 @@ void MessageManager::WatchVehicle()
             Warn("Stop in the yellow frame");
     });
     for (const Handle<Trailer>& trailer : game->Trailers)
-        On(trailer->EndGameTriggerEntered, [this, trailer] { CheckArrival(trailer->CorrectApproachAngle); });
+    {
+        On(trailer->EndGameTriggerEntered, [this, trailer] { CheckArrival([trailer] { return trailer->CorrectApproachAngle; }); });
+        On(trailer->EndGameTriggerExited, &MessageManager::TakeBackWarning);
+    }
 }
 
-void MessageManager::CheckArrival(bool isRightWayRound)
+void MessageManager::CheckArrival(const std::function<bool()>& isRightWayRound)
 {
-    if (!Waypoints::WaypointManager::Instance()->VisitedAll())
-        Warn(MiscTexts::finishCourseFirst);
-    if (!isRightWayRound)
-        Warn(MiscTexts::turnAround);
+    const auto hasMoreToDo = [] { return !Waypoints::WaypointManager::Instance()->VisitedAll(); };
+    if (hasMoreToDo())
+        Warn(MiscTexts::finishCourseFirst, hasMoreToDo);
+    if (!isRightWayRound())
+        Warn(MiscTexts::turnAround, std::not_fn(isRightWayRound));
 }
 
 void MessageManager::OnUpdate()
 {
     const Handle<GameManager> game = GameManager::Instance();
     const bool drives = game && game->Vehicle && game->GameState() == GameState::Playing;
+    if (isStillTrue && !isStillTrue())
+        TakeBackWarning();
     HelpWhoIsStuck(drives && Pushes(*game->Vehicle));
-    TellWayIn(drives ? WayIn(*game) : "");
+    TellWayIn(drives ? WayIn(*game) : "", drives && Stands(*game->Vehicle));
 }
 
 void MessageManager::HelpWhoIsStuck(bool pushes)
 {
     pushedFor = pushes ? pushedFor + GameTime().Delta() : 0;
-    if (pushedFor > stuckTime)
-        Warn(InWordsForControls("Stuck? [Hold the down arrow|Hold the left trigger|Reverse] to get away"));
-}
-
-/// To who has stood half in a berth or bay for a moment. As soon as it is wrong, it goes.
-void MessageManager::TellWayIn(const std::string& way)
-{
-    waitsFor = way.empty() ? 0 : waitsFor + GameTime().Delta();
-    if (!toldWay.empty() && (IsWellIn() || (!way.empty() && way != toldWay)))
-        TakeBackWarning();
-    if (waitsFor <= waitTime || turnAroundActive)
+    if (pushedFor <= stuckTime)
         return;
-    Warn(way);
-    toldWay = way;
+    if (isStillTrue)
+        TakeBackWarning(); // first he has to get away
+    Warn(InWordsForControls("Stuck? [Hold the down arrow|Hold the left trigger|Reverse] to get away"));
 }
 
-void MessageManager::Warn(const std::string& text)
+/// To who has stood half in a berth or bay for a moment.
+void MessageManager::TellWayIn(const std::string& way, bool stands)
+{
+    waitsFor = way.empty() || !stands ? 0 : waitsFor + GameTime().Delta();
+    if (waitsFor > waitTime)
+        Warn(way, [way] {
+            const GameManager& game = *GameManager::Instance();
+            return game.GameState() == GameState::Playing && WayIn(game) == way;
+        });
+}
+
+void MessageManager::Warn(const std::string& text, std::function<bool()> isTrue)
 {
     if (turnAroundActive)
         return;
     turnAroundActive = true;
-    toldWay.clear();
-    After(warningMessageDuration, [this] { turnAroundActive = false; }, "lock");
+    const float duration = isTrue ? always : warningMessageDuration;
+    isStillTrue = std::move(isTrue);
+    if (!isStillTrue)
+        After(warningMessageDuration, [this] { turnAroundActive = false; }, "lock");
     AudioManager::Announce("sounds/warning");
-    warning = Show(text, {.style = MessageStyle::Warning, .animationTime = 0.5f, .duration = warningMessageDuration});
+    warning = Show(text, {.style = MessageStyle::Warning, .animationTime = 0.5f, .duration = duration});
 }
 
 /// It would now be wrong.
@@ -199,6 +213,6 @@ void MessageManager::TakeBackWarning()
         Hide(warning);
     StopRoutines("lock");
     turnAroundActive = false;
-    toldWay.clear();
+    isStillTrue = {};
 }
 }

@@ -83,4 +83,14 @@ void MessageDisplayManager::StopAll()
     for (const Handle<MessageLabel>& each : labels)
         each->StopAnimation();
 }
+
+bool MessageDisplayManager::Covers(const Bounds& place) const
+{
+    const auto covers = [&](const Bounds& panel) {
+        const Vector3 way = panel.center - place.center, reach = panel.extents + place.extents;
+        return panel.extents.y > 0 && std::abs(way.x) < reach.x && std::abs(way.y) < reach.y;
+    };
+    return !labels.empty() && (std::ranges::any_of(labels.front()->Panels(), covers) ||
+                               std::ranges::any_of(labels, [&](const Handle<MessageLabel>& each) { return covers(each->Plate()); }));
+}
 }

@@ -35,6 +35,8 @@ public:
     int DisplayMessage(const std::string& text) { return DisplayMessage(text, Options()); }
     void StopMessageDisplay(int messageId);
     void StopAll();
+    /// A message, or a panel for which they leave room, lies over it.
+    bool Covers(const engine::Bounds& place) const;
 
 protected:
     void OnStart() override;

@@ -76,7 +76,7 @@ void MessageLabel::StartAnimation(float duration, float animationTime, std::shar
     Get<Label>()->SetText(message->text);
     Object().SetPosition(message->position + Vector3::Up() * (isCountdown ? countdownHeight : 0));
     SetVisible(true);
-    FindNeighbours();
+    FindLabels();
     around = LookAround();
     if (!isCountdown)
         TakePlace();
@@ -118,15 +118,23 @@ void MessageLabel::OnLateUpdate()
     }
 }
 
-void MessageLabel::FindNeighbours()
+void MessageLabel::FindLabels()
 {
-    panels.clear();
-    for (const Handle<SceneObject>& other : others)
-        if (const Handle<Renderer> plate = other ? other->FindBelow<Renderer>(Including::Inactive) : nullptr)
-            panels.emplace_back(other, plate);
     labels = Object().Parent()->FindAllBelow<MessageLabel>();
     labels.erase(std::ranges::find(labels, Handle<MessageLabel>(this)), labels.end()); // those behind it make room for it
 }
+
+std::vector<Bounds> MessageLabel::Panels() const
+{
+    std::vector<Bounds> seen;
+    for (const Handle<SceneObject>& other : others)
+        if (const Handle<Renderer> panel = other && other->IsActive() ? other->FindBelow<Renderer>() : nullptr;
+            panel && panel->IsEnabled() && panel->Object().Layer() == Object().Layer())
+            seen.push_back(panel->WorldBounds());
+    return seen;
+}
+
+Bounds MessageLabel::Plate() const { return isVisible && !isCountdown && plate ? plate->WorldBounds() : Bounds(); }
 
 MessageLabel::Surroundings MessageLabel::LookAround() const
 {
@@ -136,9 +144,8 @@ MessageLabel::Surroundings MessageLabel::LookAround() const
     Surroundings now;
     now.row = there ? there->Position().y : message->position.y;
     now.half = screen.orthographicSize * screen.Aspect() - (now.row < screen.Position().y ? buttons : gap);
-    for (const auto& [object, panel] : panels)
-        if (!isTurningBack && object->IsActive() && panel->IsEnabled() && panel->Object().Layer() == Object().Layer())
-            now.panels.push_back(panel->WorldBounds());
+    if (!isTurningBack)
+        now.panels = Panels();
     for (const Handle<MessageLabel>& other : labels)
         if (other->isVisible && !other->isCountdown)
             now.panels.push_back(Bounds::FromSize({screen.Position().x, other->Position().y, 0}, {1, plateHeight, 0}));

@@ -43,6 +43,8 @@ public:
     void StartAnimation(float duration, float animationTime, std::shared_ptr<Message> shown);
     void StopAnimation();
     void HideAllIcons();
+    std::vector<engine::Bounds> Panels() const; ///< the others that are seen now
+    engine::Bounds Plate() const;               ///< its own; empty while there is no message on it
 
 protected:
     void OnCreate() override;
@@ -62,7 +64,7 @@ private:
     };
 
     void SetVisible(bool visible);
-    void FindNeighbours();
+    void FindLabels();
     Surroundings LookAround() const;
     engine::Bounds FindRoom() const;
     void TakePlace();
@@ -70,7 +72,6 @@ private:
 
     std::shared_ptr<Message> message;
     engine::Handle<engine::SceneObject> activeIcon;
-    std::vector<std::pair<engine::Handle<engine::SceneObject>, engine::Handle<engine::Renderer>>> panels; ///< the others, and their plates
     std::vector<engine::Handle<MessageLabel>> labels; ///< those for which it makes room
     Surroundings around;
     bool isVisible = false;

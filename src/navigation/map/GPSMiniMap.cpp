@@ -98,15 +98,16 @@ void MapStops::OnUpdate()
     const bool isUnderWay = route.ActiveWaypoint && !route.VisitedAll();
     const Handle<TrafficGPS> gps = TrafficGPS::Instance();
     const std::optional<Vector3> left = isUnderWay ? route.ActiveWaypoint->Position() : gps ? gps->MissionsPlace() : std::nullopt;
-    Show(*nextStop, bool(left));
+    const bool isStop = goal && isUnderWay && route.ActiveWaypoint->IsStop();
+    Show(*nextStop, left && !isStop);
     if (left)
         nextStop->SetTargetPosition(*left);
     if (goal)
     {
         const Handle<Levels::GameFinishMonitor> finish = GameManager::Instance()->FinishMonitor;
-        Show(*goal, finish && !isUnderWay);
-        if (finish)
-            goal->SetTargetPosition(finish->Position());
+        Show(*goal, isStop || (finish && !isUnderWay));
+        if (isStop || finish)
+            goal->SetTargetPosition(isStop ? *left : finish->Position());
     }
     for (const Handle<GPSMarker>& each : finds)
         if (each->followTarget)

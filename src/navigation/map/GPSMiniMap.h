@@ -57,7 +57,7 @@ class MapStops : public engine::Component
 public:
     engine::Handle<GPSMarker> nextStop;
     engine::Handle<GPSMarker> find; ///< the model of those for points of interest
-    engine::Handle<GPSMarker> goal; ///< after the last stop; none where the streets' guidance marks it
+    engine::Handle<GPSMarker> goal; ///< also a place on the route where one stops; none where the streets' guidance marks it
 
     static void Describe(engine::Fields<MapStops>& fields);
 

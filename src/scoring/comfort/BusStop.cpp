@@ -1,6 +1,7 @@
 #include "BusStop.h"
 
 #include "ComfortPoints.h"
+#include "navigation/WaypointVisual.h"
 #include "vehicles/PlayersVehicle.h"
 
 using namespace engine;
@@ -50,6 +51,8 @@ void BusStop::OnTriggerStay(Collider& collider)
         return;
     const Handle<Scoring::ComfortPoints> comfort = Scoring::ComfortPoints::Instance();
     const bool isExpected = !IsVisited && IsActiveWaypoint();
+    if (isExpected && Visual())
+        Visual()->ShowRight(true);
     if (!comfort) // without doors to open, standing there is all that it takes
     {
         if (isExpected && vehicle->Velocity() < still)
@@ -59,5 +62,11 @@ void BusStop::OnTriggerStay(Collider& collider)
         comfort->ShowDoorButton(vehicle->Velocity() < still && GameManager::Instance()->IsGameStarted);
     else if (comfort->DoorsOpened && vehicle->Velocity() > drivesOff)
         comfort->ForceDoorsShut();
+}
+
+void BusStop::OnTriggerExit(Collider& collider)
+{
+    if (IsPlayersVehicle(collider) && Visual())
+        Visual()->ShowRight(false);
 }
 }

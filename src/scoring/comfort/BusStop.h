@@ -20,12 +20,14 @@ public:
     float TargetTime() const { return targetTime; }
     void ResetTargeTime(float gettingOff = 0); ///< seconds that the passengers need at the stop before
     void ActivateNextBusStop() { VisitWaypoint(); }
+    bool IsStop() const override { return true; }
     void OnBecameActive() override { ResetTargeTime(); }
 
 protected:
     void OnCreate() override;
     void OnTriggerEnter(engine::Collider& collider) override;
     void OnTriggerStay(engine::Collider& collider) override;
+    void OnTriggerExit(engine::Collider& collider) override;
     void ExchangeParameters(Levels::ParameterExchange& exchange) override;
 
 private:
