@@ -8,6 +8,7 @@
 #include "engine/data/Log.h"
 #include "engine/data/Number.h"
 #include "engine/object/World.h"
+#include "engine/physics/Collider.h"
 #include "mission/messages/MessageDisplayManager.h"
 #include "mission/messages/MiscTexts.h"
 #include "mission/recording/GameStateRecorder.h"
@@ -32,6 +33,20 @@ void Show(const std::string& message)
 {
     if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
         display->DisplayMessage(message);
+}
+
+/// Around what others bump into, in the object's own axes. A boat's foam, which is drawn, reaches farther.
+Bounds SolidSize(SceneObject& vehicle)
+{
+    const Vector3 position = vehicle.Position();
+    const Quaternion rotation = vehicle.Rotation();
+    vehicle.SetPose({}, {});
+    Bounds size;
+    for (const Handle<Collider>& part : vehicle.FindAllBelow<Collider>())
+        if (!part->IsTrigger())
+            size.Enclose(part->WorldBounds());
+    vehicle.SetPose(position, rotation);
+    return size;
 }
 
 /// Metres over the ground from one box to the other, each in the axes of its object; 0 where they touch.
@@ -103,7 +118,8 @@ void FollowVehicleFinish::HandleGhostLoaded()
     followedVehicle = GhostManager::Instance()->ghostCar;
     if (!followedVehicle)
         return Log().Error("Ghost Car is NULL!");
-    followedSize = Util::CalculateObjectBounds(followedVehicle->Object()); // it isn't on its way yet, but at the origin
+    followedSize = SolidSize(followedVehicle->Object());
+    ownSize = SolidSize(PlayersVehicle()->Object());
     On(followedVehicle->PlaybackEnded, &FollowVehicleFinish::HandlePlaybackEnded);
     const Handle<MRObjectDetectedOnRadar> mark = followedVehicle->Object().GetOrAdd<MRObjectDetectedOnRadar>();
     mark->objectType = Radar3DObjectType::TARGET;
@@ -123,7 +139,8 @@ void FollowVehicleFinish::InitIndicators()
     if (const Handle<TranslatePosition> marker = indicator->carIndicator)
     {
         marker->worldTarget = &followedVehicle->Object();
-        marker->targetOffset = marker->targetOffsetCabCam = marker->targetOffsetOutsideCam = Vector3::Up() * followedSize.Size().y;
+        marker->targetOffset = marker->targetOffsetCabCam = marker->targetOffsetOutsideCam =
+            Vector3::Up() * Util::CalculateObjectBounds(followedVehicle->Object()).Size().y;
     }
 }
 
@@ -144,8 +161,7 @@ void FollowVehicleFinish::OnUpdate()
     if (!indicator || !vehicle || !FollowStarted())
         return;
     indicator->ShowIndicator();
-    const float distance =
-        Gap(vehicle->Object(), GameManager::Instance()->VehicleSize.totalBounds, followedVehicle->Object(), followedSize);
+    const float distance = Gap(vehicle->Object(), ownSize, followedVehicle->Object(), followedSize);
     const float nearness = 1 - (distance - minDistance) / (maxDistance - minDistance);
     indicator->SetProgress(followedVehicle->IsOvertaken() ? 1 : nearness, distance); // who is ahead of them is seen
     if (!std::exchange(hasTurnedBack, false))

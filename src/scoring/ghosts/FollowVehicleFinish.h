@@ -58,7 +58,7 @@ private:
     void Lose(const std::string& message);
 
     engine::Handle<NorvelGhost::GhostPlayer> followedVehicle;
-    engine::Bounds followedSize; ///< around its object, unturned
+    engine::Bounds followedSize, ownSize;
     int trafficGroupID = 0;         ///< kept for the files
     float lostVisibilityTimer = 10; ///< likewise
     bool isGameOver = false;
