@@ -1,12 +1,13 @@
-"""What the rules of the road are told by: sign_stop, sign_no_entry, sign_30 and so on, and a metre of double_line, to be made as long as it is needed.
+"""What stands on posts beside the streets: sign_stop, sign_no_entry, sign_30, sign_parking and so on, and a metre of double_line, to be made as long as it is needed.
 blender -b -P signs.py"""
 import os, sys
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from kit import *
 
 new_scene()
-for name, kind, words in (("stop", "octagon", "STOP"), ("no_entry", "round", "-"), *((speed, "round", speed) for speed in ("30", "40", "50"))):
-    ob = road_sign(kind, "rescue_red", words, name=f"sign_{name}")
+for name, kind, colour, words in (("stop", "octagon", "rescue_red", "STOP"), ("no_entry", "round", "rescue_red", "-"), *((speed, "round", "rescue_red", speed) for speed in ("30", "40", "50")),
+                                  ("hospital", "square", "rescue_blue", "H"), ("parking", "square", "rescue_blue", "P")):
+    ob = road_sign(kind, colour, words, name=f"sign_{name}")
     bake([ob], reach=.6)
     export(f"sign_{name}.glb", [ob])
     bpy.data.objects.remove(ob)

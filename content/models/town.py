@@ -256,8 +256,6 @@ for i in range(260):                                                            
         x, y = .55 * x, .55 * y
     if is_free(footprint(x, y + 2.4, 0, 4.8, 4.8), 6):
         another("tree" if i % 4 else "bush", crowns[i % 3] if i % 4 else shrub, x, y, 40 * i, 2)
-for x, y, yaw, sign in ((-64, 2.2, 90, ("square", "rescue_blue", "H")), (-99.8, -69, 180, ("square", "rescue_blue", "P")), (-50.5, 63.2, 270, ("square", "rescue_blue", "P"))):
-    put("sign", road_sign(*sign), x, y, yaw)
 for x, y in ((-52, 3.4), (20, -2), (88, 7.9), (-89.5, -30), (30, 90)):
     put("hydrant", hydrant(), x, y, 0)
 for ob in crowns + [lamp, shrub]:

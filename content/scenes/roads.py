@@ -210,13 +210,9 @@ def sign_line(name, component, width, behind, ahead):
 
 
 def sign(kind, x, z, turn, **more):
-    """On the pavement. Whoever drives into it knocks it over, and that is no crash."""
-    def box(name, height, *size):
-        return {"name": name, "position": [0, height, 0], "BoxCollider": {"size": size}}
-
-    return {"template": f"models/sign_{kind}", "position": [round(x, 2), KERB, round(z, 2)], "rotation": [0, turn, 0], "layerBelow": "IgnoreVehicleCollisions", **more,
-            "RigidBody": {"mass": 8}, "RigidbodyStateRecorder": {}, "StandsAgain": {}, "ReadableSign": {},
-            "children": [box("foot", .03, .16, .06, .16), box("post", 1.25, .08, 2.5, .08), box("plate", 2.2, .6, .6, .08)]}
+    """On the pavement. Whoever drives into it bends it."""
+    return {"template": f"models/sign_{kind}", "position": [round(x, 2), KERB, round(z, 2)], "rotation": [0, turn, 0], **more, "BendingPost": {}, "ReadableSign": {},
+            "AudioSource": {"clip": "sounds/crash-soft", "playOnCreate": False, "pitch": 1.5, "minDistance": 10, "dopplerLevel": 0}}
 
 
 # Too narrow for cars: from Main Street between the houses to the park.
@@ -224,10 +220,13 @@ ALLEY = {"name": "no entry, alley", "position": [160.2, 0, 23], "NoEntrySign": {
     sign_line("start line", "SignStartLineTrigger", 5, -4, 3.4), sign_line("end line", "SignEndLineTrigger", 5, 3.4, 4.4),
     sign("no_entry", 3, 0, 180)]}
 
+# Where one may park, and where the hospital is.
+PLACES = [("hospital", -64, 2.2, 90), ("parking", -99.8, -69, 180), ("parking", -50.5, 63.2, 270)]
+
 
 def sign_objects(all_lanes, standing):
     """How fast one may drive, at the beginning of a lane; where one must stop, at its end."""
-    made = [ALLEY]
+    made = [ALLEY, *(sign(*place, name=f"{place[0]} {place[1]}") for place in PLACES)]
     for lane in all_lanes:
         points = lane["points"]
         first, last = points[1] - points[0], points[-1] - points[-2]

@@ -28,7 +28,7 @@ def ground(model):
 
 
 def tile(model):
-    return {"name": model.split("/")[1], "DetailSwitch": {"near": "./near", "far": "./far"}, "children": [
+    return {"name": model.split("/")[1], "DetailSwitch": {"near": "./near", "far": "./far", "distance": 50}, "children": [
         {"template": f"models/{model}", "name": "near"}, {"template": f"models/{model}_low", "name": "far", "active": False}]}
 
 

@@ -229,7 +229,7 @@ def mission_car(model):
     children += guest_seats(model) if model in GUESTS else []
     children += [{"name": f"sensor {side.lower()}", "position": [round(v, 2) for v in place], "CarProximitySensor": {"relativePosition": side}} for side, place in sensors.items()]
     placed = {"template": f"vehicles/{model}", "VehicleAutomaticCamera": {"switchBuffer": 1.1}, "CarSportMode": SPORT,
-              "CarLights": car_lights(lit, "./chassis" if model == "motorbike" else ".") | {"relay": "./relay"}, "DamageStateRecorder": {}, "TornLeaves": {"leaves": "./leaves", "twigs": "./leaves"}, "children": children}
+              "CarLights": car_lights(lit, "./chassis" if model == "motorbike" else ".") | {"relay": "./relay"}, "DamageStateRecorder": {}, "TornLeaves": {"hedge": "surfaces/hedge", "leaves": "./leaves", "twigs": "./leaves"}, "children": children}
     doors = [part for part in parts if part.startswith("door")]
     if "door_rear_left" in parts:
         placed["PassengerDoors"] = {

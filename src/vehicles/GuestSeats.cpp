@@ -172,7 +172,10 @@ bool GuestSeats::LeapsIn(const Climber& climber) const
     const bool isLifted = IsOnStretcher(*climber.person);
     Leap leap{climber.way.front()};
     if (door || isLifted)
+    {
         leap.rise = step;
+        leap.risePerMetre = 0; // there is a roof
+    }
     if (isLifted)
         leap.turns = 0;
     climber.person->SetLocalPosition(leap.PlaceAt(part));

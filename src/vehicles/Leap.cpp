@@ -10,7 +10,7 @@ namespace Trevalo
 {
 Vector3 Leap::PlaceAt(float part) const
 {
-    const float high = std::max(rise, Distance(from, to) * 0.3f); // else a long leap would look like gliding
+    const float high = std::max(rise, Distance(from, to) * risePerMetre);
     return Lerp(from, to, part) + Vector3::Up() * (high * 4 * part * (1 - part));
 }
 

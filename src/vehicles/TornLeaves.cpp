@@ -4,6 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Contact.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/physics/SurfaceMaterial.h"
 #include "engine/render/Environment.h"
 #include "engine/render/ParticleSystem.h"
 #include "mission/recording/GameStateRecorder.h"
@@ -24,27 +25,28 @@ constexpr float rising = 0.8f;   ///< seconds, behind the vehicle
 class TornLeaves : public Component
 {
 public:
+    std::shared_ptr<SurfaceMaterial> hedge; ///< what they grow on
     Handle<ParticleSystem> leaves;
     Handle<AudioSource> twigs;
 
-    static void Describe(Fields<TornLeaves>& fields) { fields.Add<&TornLeaves::leaves, &TornLeaves::twigs>(); }
+    static void Describe(Fields<TornLeaves>& fields) { fields.Add<&TornLeaves::hedge, &TornLeaves::leaves, &TornLeaves::twigs>(); }
+    static void DescribeState(StateFields<TornLeaves>& state) { state.Blended<&TornLeaves::place, &TornLeaves::depth>(); }
 
 protected:
     void OnDisable() override { Environment::Current().bentHedge = {}; }
     void OnUpdate() override
     {
-        float& depth = Environment::Current().bentHedge.w;
-        depth = MoveTowards(depth, isInside ? 1 : 0, GameTime().Delta() / (isInside ? bending : rising));
+        if (!GameStateRecorder::IsTurningBack())
+            depth = MoveTowards(depth, isInside ? 1 : 0, GameTime().Delta() / (isInside ? bending : rising));
+        Environment::Current().bentHedge = {place.x, place.z, bent, depth};
     }
     void OnPhysicsStep() override { isInside = false; }
     void OnContactStay(const Contact& contact) override
     {
-        if (!contact.collider || !contact.collider->GivesWay() || !contact.Place() || GameStateRecorder::IsTurningBack())
+        if (!contact.collider || contact.collider->material != hedge || !contact.Place())
             return;
         isInside = true;
-        Vector4& hedge = Environment::Current().bentHedge;
-        const Vector4 here{contact.Place()->x, contact.Place()->z, bent, hedge.w};
-        hedge = hedge.w == 0 ? here : hedge + (here - hedge) * 0.2f; // he may drive along it
+        place = depth == 0 ? *contact.Place() : Lerp(place, *contact.Place(), 0.2f); // he may drive along it
         const float speed = Length(Get<RigidBody>()->Velocity());
         if (speed < slowest)
             return;
@@ -63,6 +65,8 @@ protected:
 
 private:
     bool isInside = false;
+    Vector3 place;
+    float depth = 0; ///< how far the hedge is bent there, from 0 to 1
 };
 
 const Registered<TornLeaves> registered;

@@ -94,7 +94,8 @@ def bake(objects, ground=True, rays=40, reach=1.1, floor=.30, plain=False, groun
                     else:
                         co = mw @ me.vertices[vi].co
                         inward = mid - co
-                        co = co + inward * min(.15, .03 / max(inward.length, 1e-6)) + n * (.13 if plain and not ground and p.area > .8 else .024)       # trims don't blacken whole walls
+                        within = 1.5 if LOW and plain and p.area > 8 and abs(n.z) < .5 else .03      # a far house's wall is one face: its dark foot would dim all of it
+                        co = co + inward * min(.3 if within > 1 else .15, within / max(inward.length, 1e-6)) + n * (.13 if plain and not ground and p.area > .8 else .024)       # trims don't blacken whole walls
                         q, lost = n.to_track_quat("Z", "Y"), 0
                         for d in dirs:
                             w = q @ d

@@ -86,7 +86,7 @@ def dormer(l, top, depth, colour, tiles, wide=1.9):
     e = eaves - o * .8
     vs += [(f + .3, l - w - o, e), (f + .3, l, ridge + .04), (back(ridge), l, ridge + .04), (back(e), l - w - o, e), (f + .3, l + w + o, e), (back(e), l + w + o, e)]
     return [faces_object("dormer", vs, [(0, 1, 2, 3, 4), (0, 4, 5), (1, 6, 2), (7, 8, 9, 10), (8, 11, 12, 9)], [colour] * 3 + [tiles] * 2, False),
-            *(fields([(.02, "pane", field(-.22 * wide, .22 * wide, .2, 1.3))], at=(f, l, low)) if LOW else window((f, l, low + .72), wide * .42, 1.05, flat=True, bars=False))]
+            *window((f, l, low + .72), wide * .42, 1.05, flat=True, bars=False)]
 
 
 def chimney(at):
@@ -108,40 +108,51 @@ def house(width=8, depth=9, storeys=3, bays=3, wall="plaster_cream", roof="gable
     top = g + s * (storeys - 1)
     rise = depth * .36 if roof == "gable" else 0
     if LOW:
-        return far_house(width, depth, storeys, bays, wall, tiles, shop, cloth, shutters, name, gable_marks(width, depth, top, seed, shop, sign, murals) + dormers(width, depth, top, seed, wall, tiles) if rise else [])
-    rnd = random.Random(seed)
+        return far_house(width, depth, storeys, bays, wall, tiles, shop, cloth, shutters, name, seed, balconies, gable_marks(width, depth, top, seed, shop, sign, murals) + dormers(width, depth, top, seed, wall, tiles) if rise else [])
+    rnd, panes = random.Random(seed), lit_panes(storeys, bays, seed)
     line = [(0, 0), (0, top), (back / 2, top + rise), (back, top), (back, 0)] if rise else [(0, 0), (0, top + .7), (back, top + .7), (back, 0)]
     walls = dice(extrude(line, width, wall, 0), us=[.5, 1.6, g] + [g + s * i for i in range(1, storeys)], ls=(-width / 4, 0, width / 4), fs=(back / 2,))
     parts = [walls, plinth(width, depth), box((.16, width + .1, .20), (.03, 0, g), "stone", 0)]
-    pane = lambda: "pane_warm" if rnd.random() < .25 else "pane"
     step = width / bays
     for k in range(1, storeys):
         u = g + s * (k - 1) + 1.58
         for b in range(bays):
             l = -width / 2 + step * (b + .5)
             if (k, b) in balconies:
-                parts += window((0, l, u - .30), 1.25, 2.15, pane=pane(), sill=False, shutters=shutters)
-                parts.append(box((1.0, step * .86, .14), (.5, l, u - 1.50), "stone", .02))
-                h, w = u - 1.43, step * .41
-                for z in (.12, .98):
-                    parts.append(tube([(.05, l - w, h + z), (.95, l - w, h + z), (.95, l + w, h + z), (.05, l + w, h + z)], .028, "iron", 4))
-                for i in range(11):
-                    parts.append(faces_object("bar", [(.95, l - w + 2 * w * i / 10 - .014, h), (.95, l - w + 2 * w * i / 10 + .014, h), (.95, l - w + 2 * w * i / 10 + .014, h + .98), (.95, l - w + 2 * w * i / 10 - .014, h + .98)], [(0, 1, 2, 3)], "iron", False))
-                parts.append(box((.2, w * 1.2, .2), (.98, l, h + .86), "wood", 0))
-                parts += [blob((1.0, l + w * x, h + 1.02), .19, c, 1, rnd) for x, c in ((-.4, "leaf"), (0, "flower"), (.4, "leaf"))]
+                parts += window((0, l, u - .30), 1.25, 2.15, pane=panes[k][b], sill=False, shutters=shutters) + balcony(l, u, step, rnd)
             else:
-                parts += window((0, l, u), pane=pane(), shutters=shutters, flat=k > 1)
+                parts += window((0, l, u), pane=panes[k][b], shutters=shutters, flat=k > 1)
         parts += plain_sides(width, back, u, bays)
     if shop:
         parts += shop_front(width, g, shop, sign, cloth, rnd)
     else:
-        parts += door((0, -width / 2 + step * .5, 0)) + [w for b in range(1, bays) for w in window((0, -width / 2 + step * (b + .5), 1.85), pane=pane(), shutters=shutters)]
+        parts += door((0, -width / 2 + step * .5, 0)) + [w for b in range(1, bays) for w in window((0, -width / 2 + step * (b + .5), 1.85), pane=panes[0][b], shutters=shutters)]
     parts += plain_sides(width, back, 1.95, bays, not shop, True)
     if rise:
-        parts += gable_marks(width, depth, top, seed, shop, sign, murals) + dormers(width, depth, top, seed, wall, tiles) + gable_roof(width, depth, top, tiles, seed) + chimney((back * .62, width * rnd.choice((-.3, .3)), top + rise * .95))
+        parts += gable_marks(width, depth, top, seed, shop, sign, murals) + dormers(width, depth, top, seed, wall, tiles) + gable_roof(width, depth, top, tiles, seed) + chimney((back * .62, chimney_side(width, seed), top + rise * .95))
     else:
         parts += [box((.34, width + .3, .22), (.08, 0, top + .30), "stone", .04), box((depth + .2, width + .2, .14), (back / 2, 0, top + .74), "stone", .03)]
     return solid(join(name, parts), ((depth + .1, width, top), (back / 2, 0, top / 2)))
+
+
+def lit_panes(storeys, bays, seed):
+    """What one sees in the front windows of each storey: behind one in four there is light."""
+    rnd = random.Random(23 * seed)
+    return [[rnd.choice(("pane_warm", "pane", "pane", "pane")) for _ in range(bays)] for _ in range(storeys)]
+
+
+def chimney_side(width, seed):
+    return width * random.Random(19 * seed).choice((-.3, .3))
+
+
+def balcony(l, u, step, rnd):
+    """Before the window whose middle is there, with flowers; from afar without its bars."""
+    h, w = u - 1.43, step * .41
+    parts = [box((1.0, step * .86, .14), (.5, l, u - 1.50), "stone", .02), box((.2, w * 1.2, .2), (.98, l, h + .86), "wood", 0)]
+    parts += [tube([(.05, l - w, h + z), (.95, l - w, h + z), (.95, l + w, h + z), (.05, l + w, h + z)], .028, "iron", 4) for z in (.12, .98)]
+    for i in range(0 if LOW else 11):
+        parts.append(faces_object("bar", [(.95, l - w + 2 * w * i / 10 - .014, h), (.95, l - w + 2 * w * i / 10 + .014, h), (.95, l - w + 2 * w * i / 10 + .014, h + .98), (.95, l - w + 2 * w * i / 10 - .014, h + .98)], [(0, 1, 2, 3)], "iron", False))
+    return parts + [blob((1.0, l + w * x, h + 1.02), .19, c, 1, rnd) for x, c in ((-.4, "leaf"), (0, "flower"), (.4, "leaf"))]
 
 
 def plain_sides(width, back, u, bays, gables=True, door=False):
@@ -179,7 +190,7 @@ def gable_marks(width, depth, top, seed, shop, sign, murals):
             got += _turn(ivy, facing, (-depth / 2, side * width / 2, 0))
         elif shop and sign and kind < .6:
             paint = [faces_object("paint", [(.03, -2.6, 0), (.03, 2.6, 0), (.03, 2.6, 1.5), (.03, -2.6, 1.5)], [(0, 1, 2, 3)], shop, False)]
-            got += _turn(paint + ([] if LOW else [text(sign, .8, (.04, 0, .75), "cream", "f")]), facing, (-depth / 2, side * width / 2, 1.5))
+            got += _turn(paint + [text(sign, .8, (.04, 0, .75), "cream", "f")], facing, (-depth / 2, side * width / 2, 1.5))
     return got
 
 
@@ -194,9 +205,7 @@ def gable_dress(depth, top, rnd, has_ivy, facing, at):
     """Boards or tiles below the ridge with the attic's window; some walls have beams, or a chimney of their own."""
     w, rise, kind = depth / 2, depth * .36, rnd.random()
     shapes = [(.012, rnd.choice(("wood", "roof_tile_dark", "frame_white", "plaster_white", "stone")), [(-w, top), (w, top), (0, top + rise)])]
-    got = [] if LOW else window((0, 0, top + 1.15), .8, 1.05, flat=True, bars=False)
-    if LOW:
-        shapes.append((.03, "pane", field(-.4, .4, top + .62, top + 1.67)))
+    got = window((0, 0, top + 1.15), .8, 1.05, flat=True, bars=False)
     if not has_ivy and kind < .35:
         low = top - 2.7
         shapes += [(.02, "bark", each) for each in (bar(-w, low, w, low, .22), bar(-.05, low, -.05, top, .2), bar(-w + .1, low, -3.1 * w / 4.7, top, .2), bar(3.1 * w / 4.7, top, w - .1, low, .2), bar(-w, top, w, top, .22))]
@@ -206,10 +215,11 @@ def gable_dress(depth, top, rnd, has_ivy, facing, at):
     return fields(shapes, facing, at) + _turn(got, facing, at)
 
 
-def far_house(width, depth, storeys, bays, wall, tiles, shop, cloth, shutters, name, more=()):
-    """The same house from afar or for weak machines: flat windows, 150 triangles."""
+def far_house(width, depth, storeys, bays, wall, tiles, shop, cloth, shutters, name, seed=1, balconies=(), more=()):
+    """The same house from afar or for weak machines: flat windows, 200 triangles."""
     g, top, back = (3.7 if shop else 3.2), (3.7 if shop else 3.2) + 3 * (storeys - 1), -depth
     rise, w, step, e = depth * .36, width / 2, width / bays, .5
+    panes = lit_panes(storeys, bays, seed)
     vs, fs, cols = [], [], []
 
     def sheet(corners, colour):
@@ -220,6 +230,7 @@ def far_house(width, depth, storeys, bays, wall, tiles, shop, cloth, shutters, n
     def panel(f, l0, l1, u0, u1, colour):
         sheet([(f, l0, u0), (f, l1, u0), (f, l1, u1), (f, l0, u1)], colour)
     panel(0, -w, w, 0, top, wall)
+    panel(.11, -w, w, g - .1, g + .1, "stone")
     sheet([(back, w, 0), (back, -w, 0), (back, -w, top), (back, w, top)], wall)
     sheet([(0, w, 0), (back, w, 0), (back, w, top), (back / 2, w, top + rise), (0, w, top)], wall)
     sheet([(0, -w, top), (back / 2, -w, top + rise), (back, -w, top), (back, -w, 0), (0, -w, 0)], wall)
@@ -243,16 +254,19 @@ def far_house(width, depth, storeys, bays, wall, tiles, shop, cloth, shutters, n
             if shutters:
                 panel(.03, l - 1.15, l + 1.15, u - .85, u + .85, shutters)
             panel(.05, l - .62, l + .62, u - .87, u + .87, "frame_white")
-            panel(.07, l - .5, l + .5, u - .75, u + .75, "pane")
+            panel(.07, l - .5, l + .5, u - .75, u + .75, panes[k][b])
     if shop:
         panel(.05, -w + .3, w - .3, 0, g - .1, shop)
         for s in (1, -1):
             panel(.07, s * (w + .4) / 2 - (w - 1.2) / 2, s * (w + .4) / 2 + (w - 1.2) / 2, .6, g - 1, "pane")
         panel(.07, -.45, .45, .5, 2.2, "pane")
-    parts = [faces_object(name, vs, fs, cols, False), *[p for k in range(1, storeys) for p in plain_sides(width, back, g + 3 * (k - 1) + 1.58, bays)], box((.6, .9, 1.7), (back * .62, width * .3, top + rise * .95), "brick", 0)]
+    parts = [faces_object(name, vs, fs, cols, False), plinth(width, depth), *plain_sides(width, back, 1.95, bays, not shop, True),
+             *[p for k in range(1, storeys) for p in plain_sides(width, back, g + 3 * (k - 1) + 1.58, bays)], box((.6, .9, 1.7), (back * .62, chimney_side(width, seed), top + rise * .95), "brick", 0)]
     parts += more
+    for k, b in balconies:
+        parts += balcony(-w + step * (b + .5), g + 3 * (k - 1) + 1.58, step, random.Random(seed))
     if cloth:
-        parts += awning((.1, 0, g - .82), width - .8, cloth, stripes=5)
+        parts += awning((.1, 0, g - .82), width - .8, cloth)
     return solid(join(name, parts), ((depth + .1, width, top), (back / 2, 0, top / 2)))
 
 

@@ -35,13 +35,16 @@ def tree(height=6.5, spread=2.1, colours=("leaf", "leaf_dark"), seed=1, name="tr
     """Trunk and a crown of overlapping lumps; light colours on top, dark below."""
     rnd = random.Random(seed)
     h = height - spread * 1.15
-    parts = [tube([(0, 0, 0), (.05, .03, h * .5), (0, 0, h)], .13 + height * .008, "bark", 6), tube([(0, 0, h * .62), (.3, spread * .45, h * .98)], .07, "bark", 5), tube([(0, 0, h * .7), (-.2, -spread * .45, h)], .07, "bark", 5)]
-    if LOW:
-        return solid(join(name, [tube([(0, 0, 0), (0, 0, h)], .18, "bark", 3), blob((0, 0, h + spread * .6), spread * 1.05, colours[0], 2, rnd, .95)], smooth=75), ((.4, .4, 3), (0, 0, 1.5)))
+    lumps = []
     for i in range(4):
         a = i * math.pi / 2 + rnd.uniform(-.3, .3)
-        parts.append(blob((spread * .52 * math.cos(a), spread * .52 * math.sin(a), h + rnd.uniform(-.1, .35)), spread * rnd.uniform(.5, .62), colours[1 if i % 2 else 0], 2, rnd))
-    parts += [blob((.2, -.1, h + spread * .62), spread * .66, colours[0], 2, rnd), blob((-.25, .35, h + spread * .98), spread * .42, colours[0], 2, rnd)]
+        lumps.append(((spread * .52 * math.cos(a), spread * .52 * math.sin(a), h + rnd.uniform(-.1, .35)), spread * rnd.uniform(.5, .62), colours[i % 2]))
+    lumps += [((.2, -.1, h + spread * .62), spread * .66, colours[0]), ((-.25, .35, h + spread * .98), spread * .42, colours[0])]
+    if LOW:                                   # the same lumps with a quarter of the faces, which lie deeper
+        parts = [tube([(0, 0, 0), (0, 0, h)], .18, "bark", 3)] + [blob(at, radius * 1.1, colour, 1, rnd) for at, radius, colour in lumps]
+    else:
+        parts = [tube([(0, 0, 0), (.05, .03, h * .5), (0, 0, h)], .13 + height * .008, "bark", 6), tube([(0, 0, h * .62), (.3, spread * .45, h * .98)], .07, "bark", 5), tube([(0, 0, h * .7), (-.2, -spread * .45, h)], .07, "bark", 5)]
+        parts += [blob(at, radius, colour, 2, rnd) for at, radius, colour in lumps]
     return solid(join(name, parts, smooth=75), ((.4, .4, 3), (0, 0, 1.5)))
 
 
@@ -133,7 +136,7 @@ def flower_bed(length, seed=1, name="flower_bed"):
         vs += [(.38, l, 0), (.2, l, h), (-.25, l, h)]
         if i:
             fs += [(3 * i - 3 + k, 3 * i + k, 3 * i + k + 1, 3 * i + k - 2) for k in range(2)]
-            cols += ["leaf_dark", "leaf" if LOW or i % 3 == 0 else blossoms[i % 2]]
+            cols += ["leaf_dark", "leaf" if i % 3 == 0 else blossoms[i % 2]]
     return join(name, [faces_object(name, vs, fs + [(0, 1, 2), (3 * n, 3 * n + 1, 3 * n + 2)], cols + ["leaf_dark"] * 2)], smooth=None)
 
 

@@ -2,7 +2,6 @@
 #include "engine/math/Approach.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
-#include "engine/physics/RigidBody.h"
 #include "engine/scene/Layers.h"
 #include "mission/GameManager.h"
 #include "mission/GameSettings.h"
@@ -83,32 +82,6 @@ protected:
     }
 };
 
-/// What a scenery lets one knock over. It sleeps until it is touched, and stands where it stood in each new run.
-class StandsAgain : public Component
-{
-protected:
-    void OnStart() override
-    {
-        body = Get<RigidBody>();
-        body->Sleep();
-        if (const Handle<GameManager> game = GameManager::Instance())
-            On(game->VehicleLoaded, [this, place = Position(), turn = body->Rotation()] { // what lay on it is gone
-                if (!GameManager::Instance()->CurrentLevelSettings->IsStep)
-                    PutBack(place, turn);
-            });
-    }
-
-private:
-    void PutBack(const Vector3& place, const Quaternion& turn)
-    {
-        body->SetPosition(place);
-        body->SetRotation(turn);
-        body->Sleep();
-    }
-
-    Handle<RigidBody> body;
-};
-
 /// Is there for some vehicles only, or for all others.
 class EnableObjectForVehicle : public Component
 {
@@ -182,6 +155,6 @@ private:
     float since = 0; ///< real seconds
 };
 
-const Registered<ObstacleWithChild, UniversalTrigger, DestroyAfterGame, EnableObjectForVehicle, StandsAgain, TreeCat> registered;
+const Registered<ObstacleWithChild, UniversalTrigger, DestroyAfterGame, EnableObjectForVehicle, TreeCat> registered;
 }
 }

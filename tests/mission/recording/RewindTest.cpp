@@ -398,39 +398,36 @@ TEST_F(Rewind, ASignThatWasRunOverStandsAgainEachTime)
     }
 }
 
-TEST_F(Rewind, ASignAtTheRoadsideFallsWithoutACrashAndStandsAgain)
+TEST_F(Rewind, ASignAtTheRoadsideBendsWithoutACrashAndRisesBehind)
 {
-    const Handle<RigidBody> sign =
-        world.Find("signs")->FindChild("limit, Station Street: Ring Road north to School Lane")->Get<RigidBody>();
-    const auto stands = [&] { return sign->Object().Up().y > 0.99f; };
+    const Handle<SceneObject> sign = world.Find("signs")->FindChild("limit, Station Street: Ring Road north to School Lane");
+    const auto stands = [&] { return sign->Up().y > 0.99f; };
+    const auto lies = [&] { return sign->Up().y < 0.3f; };
     RunUntil([&] { return driver->Drive(*Game().Vehicle), Game().ElapsedTime > 2; }, 5);
     driver->LetGo();
-    EXPECT_TRUE(sign->IsAtRest());
-    const Vector3 place = sign->Position();
-    const float before = Game().ElapsedTime;
     const Handle<RigidBody> vehicle = Game().Vehicle->Rigidbody();
-    vehicle->SetPosition(place + Vector3{4.5f, 0.3f, 0});
+    vehicle->SetPosition(sign->Position() + Vector3{4.5f, 0.3f, 0});
     vehicle->SetRotation(Quaternion::Euler(0, -90, 0));
     vehicle->SetVelocity({-8, 0, 0});
-    EXPECT_TRUE(RunUntil([&] { return sign->Object().Up().y < 0.3f; }, 3));
-    EXPECT_EQ(Game().GameState(), GameState::Playing) << hit;
+    Wait(0.1f);
+    EXPECT_TRUE(stands());
+    const float before = Game().ElapsedTime;
+    EXPECT_TRUE(RunUntil(lies, 1));
+    EXPECT_LT(sign->Up().x, -0.9f) << "not the way that he drives";
+    const float over = Game().ElapsedTime;
+    EXPECT_TRUE(RunUntil(stands, 3));
     EXPECT_LT(vehicle->Velocity().x, -3);
+    vehicle->SetVelocity({});
+    Wait(2);
+    EXPECT_TRUE(stands());
+    EXPECT_EQ(Game().GameState(), GameState::Playing) << hit;
 
     recorder.StartRewind();
-    recorder.SetTime(before);
-    EXPECT_TRUE(stands());
-    recorder.SetTime(recorder.RecordingEndTime());
-    recorder.StopRewind(StopRewindMethod::Regular);
-    for (const char* next : {"parking", "level02"})
+    for (const bool isOver : {true, false, true})
     {
-        EXPECT_FALSE(stands());
-        Settings::Chosen().SetLevelName(next);
-        Game().LoadLevel(false);
-        EXPECT_TRUE(RunUntil([&] { return Game().GameState() == GameState::WaitingForPlayer; }, 5));
-        Wait(1);
-        EXPECT_TRUE(stands()) << next;
-        EXPECT_LT(Distance(sign->Position(), place), 0.01f);
-        sign->SetRotation(Quaternion::Euler(90, 0, 0));
+        recorder.SetTime(isOver ? over : before);
+        Wait(0.1f);
+        EXPECT_TRUE(isOver ? lies() : stands()) << isOver;
     }
 }
 

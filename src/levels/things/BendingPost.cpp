@@ -1,0 +1,77 @@
+#include "engine/audio/AudioSource.h"
+#include "engine/math/Degrees.h"
+#include "mission/recording/GameStateRecorder.h"
+#include "vehicles/PlayersVehicle.h"
+
+#include <cmath>
+
+using namespace engine;
+
+namespace Trevalo::Levels
+{
+namespace
+{
+constexpr float bumper = 0.5f;  ///< metres above the ground
+constexpr float grazing = 0.3f; ///< metres from a side that swings out against it
+constexpr float lying = 1.8f;   ///< metres of the post that the vehicle holds down when it has passed its foot
+constexpr float swaying = 2;    ///< seconds
+constexpr float loudest = 8;    ///< m/s
+constexpr float farthest = 25;  ///< metres to the middle of the longest vehicle that may touch it
+
+/// A post in the ground, as that of a traffic sign. The player's vehicle bends it, behind him it rises. Nothing of it is solid, and how
+/// it stands follows from where he is: so it is right when time turns back, too.
+class BendingPost : public Component
+{
+protected:
+    void OnStart() override { upright = Rotation(); }
+    void OnUpdate() override
+    {
+        const float pushed = Pushed();
+        if (pushed == 0 && bend == 0)
+            return;
+        sinceFree = pushed > 0 ? 0 : sinceFree + GameTime().Delta();
+        if (pushed > 0)
+            bend = pushed;
+        else if (sinceFree > swaying || GameStateRecorder::IsTurningBack())
+            bend = 0;
+        const float now = bend * std::exp(-3 * sinceFree) * std::cos(5 * sinceFree);
+        Object().SetRotation(Quaternion::AngleAxis(now, Cross(Vector3::Up(), away)) * upright);
+    }
+
+private:
+    /// By how many degrees; 0 while nothing touches it.
+    float Pushed()
+    {
+        const Handle<Vehicle> player = PlayersVehicle();
+        if (!player || Distance(player->Position(), Position()) > farthest)
+            return 0;
+        const SceneObject& vehicle = player->Object();
+        const Bounds& size = GameManager::Instance()->VehicleSize.totalBounds;
+        const auto fromMiddle = [&](const Vector3& place) { return vehicle.PointToLocal(place) - size.center; };
+        const auto isUnder = [&](const Vector3& place) { return std::abs(place.x) < size.extents.x && std::abs(place.z) < size.extents.z; };
+        const Vector3 foot = fromMiddle(Position());
+        const bool isHeld = bend > 0 && sinceFree == 0;
+        if (!isUnder(foot) && !(isHeld && isUnder(fromMiddle(Position() + away * lying))))
+            return 0;
+        if (!isHeld)
+        {
+            const float side = size.extents.x - std::abs(foot.x), end = size.extents.z - std::abs(foot.z);
+            away = vehicle.DirectionToWorld(side < std::min(end, grazing) ? Vector3{Sign(foot.x), 0, 0}
+                                                                          : Vector3{0, 0, Sign(player->Velocity())});
+            if (const Handle<AudioSource> knock = Get<AudioSource>(); knock && !GameStateRecorder::IsTurningBack())
+                knock->PlayAt(Clamp01(std::abs(player->Velocity()) / loudest));
+        }
+        const Vector3 way = vehicle.DirectionToLocal(away);
+        const float past = std::abs(way.x) * size.extents.x + std::abs(way.z) * size.extents.z - Dot(foot, way);
+        return std::atan2(past, bumper) * degreesPerRadian;
+    }
+
+    Quaternion upright;
+    Vector3 away;        ///< where it is pushed to
+    float bend = 0;      ///< degrees, while it was touched last
+    float sinceFree = 0; ///< seconds
+};
+
+const Registered<BendingPost> registered;
+}
+}
