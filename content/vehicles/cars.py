@@ -102,7 +102,7 @@ def vehicle(model, sounds, pitch):
         made["children"].append(rider)
         if model == "quad":  # its water comes from the box behind the seat
             made["children"].append(cannon([0, 0, .2]) | {"name": "cannon", "position": [0, 1.25, -.8]})
-        made |= {"QuadAnimationController": {"driverAnimator": "./seat"}, "CarAirAlignUp": {"strength": 3000, "damping": 14}}
+        made |= {"QuadAnimationController": {"driverAnimator": "./seat"}, "CarAirAlignUp": {"strength": 3000, "damping": 14}, "StaysDown": {}}
     made["children"] += [{"name": f"wheel3{side[0].upper()}", "layer": "Wheels", "position": place(f"wheel_3_{side}"), "Wheel": {"model": f"../model/wheel_3_{side}"}}
                          for side in ("left", "right") if len(names) == 3]
     braked = .015 if "quad" in model else .035  # so that light ones roll out soon; a late hand can't steer a quad that is braked more

@@ -18,6 +18,10 @@ namespace
 {
 const Registered<CarCameras> registered;
 
+// Degrees. The picture leans a little with the vehicle, and is level again when that falls over.
+constexpr float mostRoll = 8;
+constexpr float tipsOver = 20;
+
 /// The part of the way that is done after `time` seconds, however many frames they took.
 float Eased(float rate, float time) { return -std::expm1(-rate * time); }
 }
@@ -172,7 +176,9 @@ Quaternion CarCameras::GetTargetRotation() const
         return Quaternion::AngleAxis(shownPitch, yaw * target->Right()) * yaw * target->Rotation();
     }
     const Vector3 angles = target->EulerAngles();
-    return Quaternion::Euler(shownPitch, shownYaw + angles.y, angles.z);
+    const float lean = DeltaAngle(0, angles.z);
+    const float roll = std::clamp(lean, -mostRoll, mostRoll) * Clamp01(2 - std::abs(lean) / tipsOver);
+    return Quaternion::Euler(shownPitch, shownYaw + angles.y, roll);
 }
 
 Vector3 CarCameras::SmoothApproach(const Vector3& pastPosition, const Vector3& pastTargetPosition, const Vector3& targetPosition,

@@ -1,6 +1,10 @@
 #include "mission/CrashHandling.h"
 
+#include "cameras/CameraSettingsManager.h"
+#include "cameras/CarCameras.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Template.h"
 #include "levels/Mission.h"
 #include "mission/messages/MessageDisplayManager.h"
 #include "mission/messages/MiscTexts.h"
@@ -49,6 +53,39 @@ TEST(CrashHandling, AWarningOfAMomentAgoMakesRoomForTheRewind)
     EXPECT_EQ(mission.Messages(), "Stuck?");
     mission.Game().CallCrashHandling(CrashContext::RegularCrash);
     EXPECT_EQ(mission.Messages(), MiscTexts::canRewind);
+}
+
+TEST(CrashHandling, UnderProtectionAQuadBumpsIntoAParkedVanAndDoesNotClimbIt)
+{
+    Mission mission("level56");
+    mission.SendPeopleHome();
+    mission.SendCarsHome();
+    mission.Start();
+    const engine::Vector3 place{-50, 0.1f, -66};
+    const auto van = engine::Template::Copy("Prefabs/PerLevel/Props/DeliveryVan", {.position = place});
+    const Vehicle& quad = *mission.Game().Vehicle;
+    const engine::Camera& camera = *CameraSettingsManager::Instance().CarCamera()->camera;
+    for (const auto& [turn, aside] : {std::pair{135.0f, -1.6f}, {205.0f, -1.0f}, {235.0f, 1.7f}}) // its corners
+    {
+        van->SetRotation(engine::Quaternion::Euler(0, turn, 0));
+        mission.Put(place + engine::Vector3{aside, 0, -6}, 0);
+        mission.Wait(1);
+        mission.Game().CallCrashHandling(CrashContext::RegularCrash);
+        GameStateRecorder::Instance()->StopRewind(StopRewindMethod::Regular);
+        mission.world.input->Hold(engine::Key::Up);
+        float up = 0, tilt = 0;
+        mission.RunUntil(
+            [&] {
+                up = std::max(up, quad.Position().y);
+                tilt = std::max(tilt, std::abs(camera.Object().Right().y));
+                return false;
+            },
+            4);
+        mission.world.input->Release(engine::Key::Up);
+        EXPECT_TRUE(quad.LeansOnSomething()) << turn;
+        EXPECT_LT(up, 0.4f) << turn;
+        EXPECT_LT(tilt, 0.15f) << turn << ": the picture";
+    }
 }
 
 TEST(CrashHandling, WhatWasPushedAsideUnderProtectionMayBeTouchedAgain)
