@@ -61,7 +61,7 @@ required = icon("arrow", 0, 3, 4.6, name="required") | {"rotation": [0, 0, 180]}
 parking = plate("parking", "TopRight", 77.5, 7, 53, 12, [
     icon("parking", -20, 0, 8, YELLOW), panel("bar-track", 5, -1.8, 36, 4.6, z=.5),
     panel("bar-fill", -13, -1.8, 36, 4.6, name="bar", anchor="MiddleLeft"), required,
-], ParkingIndicator={"precisionBar": "./bar", "requiredPrecisionIndicator": "./required", "colorStart": "#FFFFFF80", "colorFinish": "#FFFFFF"})
+], ParkingIndicator={"precisionBar": "./bar", "requiredPrecisionIndicator": "./required", "colorStart": "#FFFFFF", "colorFinish": "#60FFB0"})
 
 # The display copies its label; the model itself is never seen.
 label = thing("label", 0, 0, 0, [

@@ -165,8 +165,9 @@ void MessageManager::CheckArrival(const std::function<bool()>& isRightWayRound)
 void MessageManager::OnUpdate()
 {
     const Handle<GameManager> game = GameManager::Instance();
-    const bool drives = game && game->Vehicle && game->GameState() == GameState::Playing;
-    if (isStillTrue && !isStillTrue())
+    const bool isTurningBack = GameStateRecorder::IsTurningBack();
+    const bool drives = game && game->Vehicle && game->GameState() == GameState::Playing && !isTurningBack;
+    if (isStillTrue && (isTurningBack || !isStillTrue()))
         TakeBackWarning();
     HelpWhoIsStuck(drives && Pushes(*game->Vehicle));
     TellWayIn(drives ? WayIn(*game) : "", drives && Stands(*game->Vehicle));
