@@ -8,6 +8,8 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Quality.h"
 #include "engine/scene/Layers.h"
+#include "vehicles/Vehicle.h"
+#include "vehicles/motorbike/BikeDriver.h"
 
 #include <algorithm>
 #include <cmath>
@@ -85,26 +87,43 @@ protected:
 private:
     void Cast(const SceneObject& eye, const Vector3& light)
     {
-        if (GameTime().Frame() % 30 == 0 || bodies.empty())
-        {
-            bodies = World::Current().FindAll<MeshCollider>();
-            std::erase_if(bodies,
-                          [](const Handle<MeshCollider>& each) { return each->Object().Name() != "collider_body" || !each->Mesh(); });
-        }
         vertices.clear();
         corners.clear();
-        for (const Handle<MeshCollider>& body : bodies)
-            if (body && body->Object().IsActive())
-                if (const Vector3 away = body->Object().Position() - eye.Position();
-                    SquaredLength(away) < reach * reach && Dot(away, eye.Forward()) > -6)
-                    Add(*body, light);
+        const auto isNear = [&](const Vector3& place) {
+            const Vector3 away = place - eye.Position();
+            return SquaredLength(away) < reach * reach && Dot(away, eye.Forward()) > -6;
+        };
+        for (const Handle<MeshCollider>& body : World::Current().FindAll<MeshCollider>())
+            if (body->Object().Name() == "collider_body" && body->Mesh() && isNear(body->Position()))
+            {
+                solid.clear();
+                AddTo(solid, *body->Mesh(), body->Object());
+                Add(body->Position(), light, 0.005f);
+            }
+        for (const Handle<BikeDriver>& rider : World::Current().FindAll<BikeDriver>())
+            if (const Handle<Vehicle> vehicle = rider->FindAbove<Vehicle>(); vehicle && isNear(vehicle->Position()))
+            {
+                solid.clear();
+                for (const char* part : {"body", "Head"})
+                    if (const Handle<SceneObject> object = rider->Object().FindChild(part))
+                        if (const Handle<MeshRenderer> renderer = object->Get<MeshRenderer>())
+                            AddTo(solid, *renderer->SharedMesh(), *object);
+                if (!solid.empty())
+                    Add(vehicle->Position(), light, 0.003f);
+            }
         mesh->SetVertices(vertices);
         mesh->SetTriangles(corners);
     }
-    void Add(const MeshCollider& body, const Vector3& light)
+    static void AddTo(std::vector<Vector3>& solid, const Mesh& mesh, const SceneObject& object)
     {
-        const Matrix4 pose = body.Object().LocalToWorld();
-        Vector3 place = body.Object().Position(), up = Vector3::Up(); // of the ground
+        const Matrix4 pose = object.LocalToWorld();
+        for (const Vector3& corner : mesh.Vertices())
+            solid.push_back(pose.Point(corner));
+    }
+    /// That of the solid above `place`. What is lifted less lies below the rest, and below what is painted: no spot gets dark twice.
+    void Add(Vector3 place, const Vector3& light, float lifted)
+    {
+        Vector3 up = Vector3::Up(); // of the ground
         const auto floor = std::ranges::min_element(floors, {}, [&](float each) { return std::abs(each - place.y); });
         if (floor == floors.end())
             return;
@@ -121,9 +140,9 @@ private:
         else
             place.y = *floor;
         points.clear();
-        for (const Vector3& corner : body.Mesh()->Vertices())
+        for (const Vector3& at : solid)
         {
-            const Vector3 at = pose.Point(corner), down = light * (Dot(at - place, up) / -Dot(light, up));
+            const Vector3 down = light * (Dot(at - place, up) / -Dot(light, up));
             points.push_back({at.x + down.x, at.z + down.z});
         }
         Enclose(points, outline);
@@ -131,7 +150,7 @@ private:
         for (std::uint32_t i = 0; i < outline.size(); ++i)
         {
             const float rise = (up.x * (place.x - outline[i].x) + up.z * (place.z - outline[i].y)) / up.y;
-            vertices.push_back({outline[i].x, place.y + rise + 0.005f, outline[i].y}); // below what is painted: no spot gets dark twice
+            vertices.push_back({outline[i].x, place.y + rise + lifted, outline[i].y});
             if (i > 1)
                 corners.insert(corners.end(), {first, first + i, first + i - 1});
         }
@@ -142,8 +161,7 @@ private:
     std::vector<Handle<MeshRenderer>> shade;
     Handle<MeshRenderer> moving;
     std::shared_ptr<Mesh> mesh = std::make_shared<Mesh>();
-    std::vector<Handle<MeshCollider>> bodies;
-    std::vector<Vector3> vertices;
+    std::vector<Vector3> vertices, solid;
     std::vector<Vector2> points, outline;
     Mesh::Indices corners;
     bool isShown = true;
