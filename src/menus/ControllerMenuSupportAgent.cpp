@@ -182,6 +182,16 @@ Handle<ObserverCollider> ControllerMenuSupportAgent::Next(const ObserverCollider
     return next;
 }
 
+/// As the frame, on the page that has come in its place.
+Handle<ObserverCollider> ControllerMenuSupportAgent::InSameRow() const
+{
+    const MenuConfiguration* configuration = Configuration();
+    const std::vector<Handle<ObserverCollider>> all = Reachable();
+    if (!configuration || !configuration->turnsPages || all.empty())
+        return {};
+    return *std::ranges::min_element(all, {}, [this](const auto& each) { return std::abs(PlaceOf(*each).center.y - place.center.y); });
+}
+
 void ControllerMenuSupportAgent::Select(Handle<ObserverCollider> button)
 {
     if (button == selected)
@@ -233,7 +243,10 @@ void ControllerMenuSupportAgent::Choose()
 {
     const bool isHeld = Input().IsHeld(Key::Return);
     if (selected && !isHeld && (HasArrowKeys() || !CanBeChosen(*selected)))
-        Forget();
+    {
+        const Handle<ObserverCollider> sameRow = InSameRow();
+        sameRow ? Select(sameRow) : Forget();
+    }
     if (const Vector2 direction = Pressed(); direction != Vector2() && !isHeld)
     {
         const Handle<ObserverCollider> from = selected ? selected : First();

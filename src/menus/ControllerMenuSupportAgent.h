@@ -60,6 +60,7 @@ private:
     engine::Vector2 Pressed();
     engine::Handle<ObserverCollider> First() const;
     engine::Handle<ObserverCollider> Next(const ObserverCollider& from, engine::Vector2 direction) const;
+    engine::Handle<ObserverCollider> InSameRow() const;
     const MenuConfiguration* Configuration() const;
     void Select(engine::Handle<ObserverCollider> button);
     void Deselect();

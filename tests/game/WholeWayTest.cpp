@@ -1,9 +1,11 @@
 #include "WholeWay.h"
 #include "levels/CampaignDriver.h"
+#include "menus/ControllerMenuSupportAgent.h"
 #include "menus/garage/GarageManager.h"
 #include "menus/shop/CurrencyMenus.h"
 #include "mission/MissionParameter.h"
 #include "services/ads/VideoAdRequest.h"
+#include "ui/input/ObserverCollider.h"
 #include "ui/lists/SlideList.h"
 
 #include <thread>
@@ -137,9 +139,11 @@ TEST_F(WholeWay, KeysGoThroughTheVehiclesAndTheirMissions)
         EXPECT_EQ(std::abs(pages.CalculateCurrentElement()), c.page);
         Wait(0.5f);
     }
-    for (const Key key : {Key::Down, Key::Return})
+    for (const Key key : {Key::Down, Key::Down, Key::Right})
         Press(key);
-    EXPECT_TRUE(Until([] { return GameManager::Instance() && Game().GameState() == GameState::WaitingForPlayer; }, 5));
+    Wait(1);
+    const Handle<ObserverCollider> chosen = ControllerMenuSupport::ControllerMenuSupportAgent::Instance().Selected();
+    EXPECT_EQ(chosen ? chosen->Object().Name() : "", "level07") << "the second one, as on the page before";
 }
 
 TEST_F(WholeWay, OnTheFirstStartTheGarageLeadsStraightOntoTheRoad)
