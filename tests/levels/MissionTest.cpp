@@ -225,10 +225,21 @@ TEST(Mission, HedgesGiveWayAndWhoPushesAWallIsToldToBackOut)
     Vehicle& quad = *mission.Game().Vehicle;
     const auto speedAt = [&](float z) { return mission.RunUntil([&] { return quad.Position().z < z; }, 5) ? quad.Velocity() : 0; };
     mission.Put({-41, 0.1f, 46}, 180);
-    const float before = speedAt(34), behind = speedAt(31.5f);
+    const float before = speedAt(34), outside = mission.Game().ElapsedTime, behind = speedAt(31.5f);
     EXPECT_GT(behind, before * 0.3f);
     EXPECT_LT(behind, before * 0.8f);
-    EXPECT_GT(Environment::Current().bentHedge.w, 0);
+    const float& bent = Environment::Current().bentHedge.w;
+    EXPECT_GT(bent, 0);
+    GameStateRecorder& recorder = *GameStateRecorder::Instance();
+    const float inside = mission.Game().ElapsedTime;
+    recorder.StartRewind();
+    for (const float time : {outside - 0.5f, inside})
+    {
+        recorder.SetTime(time);
+        mission.Wait(0.1f);
+        EXPECT_EQ(bent > 0, time == inside);
+    }
+    recorder.StopRewind(StopRewindMethod::Regular);
     quad.cancollide = false; // at the wall of the house there
     mission.Put({-50, 0.1f, 26}, 180);
     mission.Wait(6);
