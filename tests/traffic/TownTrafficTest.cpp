@@ -301,6 +301,22 @@ struct BlockedStreet : BusyTown
         }
         return waits != nullptr;
     }
+    /// Another one, from somewhere else.
+    TrafficManager::Car BringBehind(const TrafficCarBehaviour& car)
+    {
+        const std::vector<TrafficPointData>& points = car.OwnLane()->points;
+        const auto isBehind = [&](const TrafficPointData& point) { return car.Object().PointToLocal(point.cachedGlobalPosition).z < -10; };
+        const auto place = std::ranges::partition_point(points, isBehind) - points.begin() - 1;
+        const auto isFar = [&](const TrafficManager::Car& other) { return Distance(other->CarPosition, car.CarPosition) > 40; };
+        const TrafficManager::Car other = *std::ranges::find_if(traffic->activeTrafficCars, isFar);
+        for (const std::shared_ptr<TrafficRoute>& route : traffic->trafficRoute->routes)
+            if (place >= 0 && route->groups[0] == car.OwnLane() && !route->SpawnPoints.empty())
+                return traffic->SpawnVehicle(other->vehicleType,
+                                             std::make_shared<SpawnPoint>(SpawnPoint{
+                                                 .PointId = int(place), .RouteId = route->SpawnPoints[0]->RouteId, .data = &points[place]}),
+                                             other);
+        return {};
+    }
     float MetresBehind(const Vector3& from) { return -Game().Vehicle->Object().PointToLocal(from).z; }
 };
 }
@@ -403,14 +419,24 @@ TEST(Town, WhoWasPushedDrivesOn)
 
 TEST(Town, MakesRoomForAPlayerWhoBacksUp)
 {
-    BlockedStreet town(0);
-    ASSERT_TRUE(town.RunUntil([&] { return town.OneWaits(); }, 60));
-    const Vector3 from = town.Game().Vehicle->Position(), back = -town.Game().Vehicle->Object().Forward();
-    EXPECT_LT(town.MetresBehind(town.waits->CarPosition), 12);
-    town.RunUntil([&] { return town.Game().Vehicle->Rigidbody()->SetVelocity(back * 1.5f), town.Game().GameState() != GameState::Playing; },
-                  7);
-    EXPECT_EQ(town.Game().GameState(), GameState::Playing) << town.hit;
-    EXPECT_GT(Distance(town.Game().Vehicle->Position(), from), 9);
+    for (const bool hasOneBehind : {false, true})
+    {
+        BlockedStreet town(0);
+        ASSERT_TRUE(town.RunUntil([&] { return town.OneWaits(); }, 60));
+        EXPECT_LT(town.MetresBehind(town.waits->CarPosition), 12);
+        if (hasOneBehind)
+        {
+            const TrafficManager::Car next = town.BringBehind(*town.waits);
+            ASSERT_TRUE(next);
+            ASSERT_TRUE(
+                town.RunUntil([&] { return next->ObstacleRigidbody == town.waits->CarRigidbody && next->CurrentVelocity < 1; }, 10));
+        }
+        const Vector3 from = town.Game().Vehicle->Position(), back = -town.Game().Vehicle->Object().Forward();
+        town.RunUntil(
+            [&] { return town.Game().Vehicle->Rigidbody()->SetVelocity(back * 1.5f), town.Game().GameState() != GameState::Playing; }, 7);
+        EXPECT_EQ(town.Game().GameState(), GameState::Playing) << town.hit;
+        EXPECT_GT(Distance(town.Game().Vehicle->Position(), from), 9);
+    }
 }
 
 TEST(Town, MakesRoomForAPlayerWhoCreepsOnInItsLane)

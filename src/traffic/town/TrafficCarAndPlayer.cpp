@@ -114,15 +114,18 @@ struct TrafficCarBehaviour::Manners
         return nearing > 0.5f && car.IsPlayer(car.ObstacleRigidbody) && (backsUp || insists);
     }
 
-    /// Metres, while nobody is behind it.
+    /// Metres. Who stands behind somebody without the room for it makes that.
     float WayToBackUp() const
     {
-        float way = car.wayToBackUp;
+        constexpr float room = 3;
         if (WantsRoom())
-            way = 2;
-        else if (way <= 0 && car.isTooNear && car.IsStuck() && Waits())
-            way = std::max(3.0f, car.shape.extents.z); // a long one needs more room to swing out
-        return way > 0 && IsFreeBehind() ? way : 0;
+            return 2;
+        if (car.wayToBackUp > 0)
+            return car.wayToBackUp;
+        if (car.isTooNear && car.IsStuck() && Waits())
+            return std::max(room, car.shape.extents.z); // a long one needs more room to swing out
+        const Handle<TrafficCarBehaviour> ahead = car.ObstacleRigidbody ? car.ObstacleRigidbody->Get<TrafficCarBehaviour>() : nullptr;
+        return ahead && ahead->lacksRoomBehind ? room : 0;
     }
 
     /// For a red light, or for somebody ahead.
@@ -256,7 +259,9 @@ void TrafficCarBehaviour::HeedPlayer()
         firstSide = evasion == 0 ? manners.FirstSide() : firstSide;
         evasion = manners.WayRound();
     }
-    const float back = manners.WayToBackUp();
+    const float wanted = manners.WayToBackUp();
+    lacksRoomBehind = wanted > 0 && !manners.IsFreeBehind();
+    const float back = lacksRoomBehind ? 0 : wanted;
     if (manners.stands && wayToBackUp <= 0 && back > 0)
         waited += patience; // then it tries the next way round him
     wayToBackUp = back;

@@ -170,6 +170,7 @@ private:
     bool letsHimPass = false; ///< who comes towards it
     bool isTooNear = false;   ///< to drive on like this
     float wayToBackUp = 0;    ///< metres
+    bool lacksRoomBehind = false; ///< for that
     int framesCount = 0;
     float timeSinceLook = 0;
     bool castsFromNose = true;
