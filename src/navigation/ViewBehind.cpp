@@ -31,6 +31,7 @@ constexpr float turning = 0.4f;              ///< seconds that the camera needs 
 constexpr float eyeWidth = 0.4f;             ///< metres
 constexpr float eaves = 2.5f;                ///< metres above the ground; what is lower has no roof
 constexpr float roofs = 4;                   ///< metres that they rise above their walls
+constexpr float alley = 3.5f;                ///< metres to each side; from far above, a house that is nearer would hide him
 
 /// Where the next place of the route lies, or the goal.
 std::optional<Vector3> NextPlace()
@@ -107,7 +108,7 @@ private:
         }
         wall.value += vehicle->DrivingDirection() * GameTime().Delta();
         wall.Approach(end, pace);
-        seen.Approach(std::max(usual, Wanted()), pace);
+        seen.Approach(std::max(usual, std::min(Wanted(), OpenWay())), pace);
         seen.value = std::min(seen.value, wall.value + wallSeen);
 
         const Stand stand = BeforeWall(*chosen.pitchAngle, *chosen.distance);
@@ -170,6 +171,18 @@ private:
         const float back = vehicle->Object().EulerAngles().y + 180, turn = vehicle->Rigidbody()->AngularVelocity().y * degreesPerRadian;
         const Vector3 from = vehicle->Position() + Vector3::Up() * overlooked;
         return std::min(FreeWay(from, back), FreeWay(from, back + turn * turning));
+    }
+
+    /// Metres to the first house close beside his way.
+    float OpenWay() const
+    {
+        const Vector3 from = vehicle->Position() + Vector3::Up() * eaves, aside = vehicle->Object().Right();
+        const auto open = [&](const Vector3& side) {
+            const LayerMask walls = Layers::Current().Mask({"Default"});
+            const bool isThere = World::Current().Get<Physics>().Raycast({from, side}, alley, walls, Triggers::Ignore).has_value();
+            return isThere ? 0 : FreeWay(from + side * alley, vehicle->Object().EulerAngles().y + 180);
+        };
+        return std::min(open(aside), open(-aside));
     }
 
     /// Metres to the next wall.

@@ -271,6 +271,41 @@ TEST(Views, WhoBacksUpToAHouseSeesHisVehicleAndTheWallAndTheCameraStaysBeforeIt)
     }
 }
 
+TEST(Views, WhoBacksUpBesideHousesSeesHisWholeVehicleFromNear)
+{
+    struct Case
+    {
+        const char* level;
+        Vector3 place;
+        float yaw, speed;
+    };
+    for (const Case& c : {Case{"level02", {-117, 0.1f, 0}, 0, 9}, // into an alley
+                          {"level17", {93, 0.1f, 20}, 90, 2.5f}}) // on the pavement
+    {
+        Mission mission(c.level);
+        mission.SendCarsHome();
+        mission.Start();
+        mission.Put(c.place, c.yaw);
+        mission.Wait(1.5f);
+        const SceneObject& vehicle = mission.Game().Vehicle->Object();
+        const Bounds& size = mission.Game().VehicleSize.totalBounds;
+        const Camera& eyes = *Camera::Main();
+        float tail = 1, nose = 0, farthest = 0;
+        mission.RunUntil(
+            [&] {
+                mission.Game().Vehicle->Rigidbody()->SetVelocity(vehicle.Forward() * -c.speed);
+                tail = std::min(tail, eyes.WorldToViewport(vehicle.PointToWorld({0, 0, size.Min().z})).y);
+                nose = std::max(nose, eyes.WorldToViewport(vehicle.PointToWorld({0, 0, size.Max().z})).y);
+                farthest = std::max(farthest, Distance(eyes.Position(), vehicle.Position()));
+                return false;
+            },
+            1.8f);
+        EXPECT_GT(tail, 0.02f) << ToText(c.place);
+        EXPECT_LT(nose, 0.8f) << ToText(c.place);
+        EXPECT_LT(farthest, 22) << ToText(c.place);
+    }
+}
+
 TEST(Views, AViewThatBeginsInAZoneIsWholeBehindIt)
 {
     Mission mission("level04");
