@@ -1,3 +1,4 @@
+#include "EmergencyCheckpoint.h"
 #include "WaypointManager.h"
 #include "cameras/CameraSettingsManager.h"
 #include "cameras/CarCameras.h"
@@ -67,10 +68,13 @@ protected:
     {
         rig = Get<CarCameras>();
         aim = World::Current().NewObject("what is backed up to");
+        On(EmergencyCheckpoint::ActionFinished, [this] { hasHelped = true; });
     }
     void OnUpdate() override
     {
         vehicle = PlayersVehicle();
+        if (vehicle && hasHelped && rig->ShowsTheWay())
+            LookOn();
         const CameraWish& chosen = rig->WishOf(CameraUrgency::Choice);
         const bool did = backsUp, isUnderRoof = rig->pitchAngleMax < chosen.pitchAngle; // where one can only look ahead
         backsUp = vehicle && CameraSettingsManager::Instance().ShowsTheWayFrom(RelativeCameraPosition::Front) && !isUnderRoof;
@@ -96,6 +100,16 @@ private:
         float aim;      ///< metres behind the vehicle's middle
         float Behind() const { return aim + distance * std::cos(pitch / degreesPerRadian); }
     };
+
+    /// Who has backed up to somebody drives on to what lies ahead.
+    void LookOn()
+    {
+        hasHelped = false;
+        CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+        const std::optional<Vector3> next = NextPlace();
+        if (next && vehicle->Object().PointToLocal(*next).z > 0 && cameras.ShowsTheWayFrom(RelativeCameraPosition::Front))
+            cameras.SetOutsideCameraPosition(RelativeCameraPosition::Back);
+    }
 
     void Follow(const CameraWish& chosen, bool begins)
     {
@@ -219,6 +233,7 @@ private:
     Place wall; ///< at which the way ends
     Place seen; ///< the end of what is in the picture
     bool backsUp = false;
+    bool hasHelped = false; ///< and may still look there
 };
 
 const Registered<ViewBehind> registered;

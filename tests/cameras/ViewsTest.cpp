@@ -21,6 +21,7 @@
 #include "engine/sprite/TextSprite.h"
 #include "levels/Mission.h"
 #include "levels/SceneryDataManager.h"
+#include "navigation/WaypointManager.h"
 #include "traffic/Sign.h"
 #include "traffic/people/PedestrianManager.h"
 #include "ui/input/Button.h"
@@ -303,6 +304,23 @@ TEST(Views, WhoBacksUpBesideHousesSeesHisWholeVehicleFromNear)
         EXPECT_GT(tail, 0.02f) << ToText(c.place);
         EXPECT_LT(nose, 0.8f) << ToText(c.place);
         EXPECT_LT(farthest, 22) << ToText(c.place);
+    }
+}
+
+TEST(Views, WhoHasBackedUpToSomebodySeesWhereHeDrivesOn)
+{
+    using enum RelativeCameraPosition;
+    for (const auto& [yaw, view] : {std::pair{180.0f, Back}, {0.0f, Front}}) // the next place lies in the south
+    {
+        Mission mission("level20");
+        mission.SendCarsHome();
+        mission.Start();
+        mission.Put({23, 0.1f, 54}, yaw);
+        CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+        cameras.SetOutsideCameraPosition(Front);
+        ASSERT_TRUE(mission.RunUntil([] { return Waypoints::WaypointManager::Instance()->ActiveWaypointIndex == 1; }, 10)) << yaw;
+        mission.Wait(0.5f);
+        EXPECT_EQ(cameras.CurrentCameraPosition(), view) << yaw;
     }
 }
 
