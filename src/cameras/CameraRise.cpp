@@ -23,6 +23,7 @@ using enum RelativeCameraPosition;
 constexpr float lookInterval = 0.25f; ///< seconds
 constexpr float fastRise = 0.15f;     ///< seconds; meanwhile it would be in the wall
 constexpr float besidePost = 0.8f;    ///< metres: a lamp post or a tree hides little of it
+constexpr float room = 1;             ///< metres that stay free to both sides of the camera that follows
 constexpr float margin = 0.25f;       ///< metres beside the vehicle that its mirrors or tail may need
 
 /// Where a house behind the vehicle leaves the outside camera no room, it stands above; so it does while the vehicle hides what it may
@@ -118,7 +119,7 @@ private:
             looks.push_back({heading, pitch});
         looks.insert(looks.end(), {{heading, fromAbove}, {heading, fromRightAbove}});
         const std::vector<Subject::Point> points{{middle, walls}, {back + aside, walls}, {back - aside, walls}};
-        return ClearestLook({.aim = rig->target->Position(), .distance = distance, .points = points}, looks).pitch;
+        return ClearestLook({.aim = rig->target->Position(), .distance = distance, .points = points, .room = room}, looks).pitch;
     }
 
     Handle<CarCameras> rig;

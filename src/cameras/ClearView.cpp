@@ -55,7 +55,7 @@ float Worth(const Subject& subject, const Look& look)
     const LayerMask walls = Layers::Current().Mask({"Default", "Camera"});
     const Quaternion view = Quaternion::Euler(look.pitch, look.heading, 0);
     const Vector3 back = view * Vector3{0, 0, -1};
-    const std::optional<Hit> wall = physics.SphereCast({subject.aim, back}, cameraWidth, subject.distance, walls, Triggers::Ignore);
+    const std::optional<Hit> wall = physics.SphereCast({subject.aim, back}, subject.room, subject.distance, walls, Triggers::Ignore);
     const float room = wall ? wall->distance : subject.distance;
     const Vector3 eye = subject.aim + back * room;
     float worth = 3 * room / subject.distance - 4 * std::max(0.0f, Covered(subject, eye, view) - 0.2f);

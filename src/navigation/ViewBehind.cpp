@@ -1,3 +1,4 @@
+#include "EmergencyCheckpoint.h"
 #include "WaypointManager.h"
 #include "cameras/CameraSettingsManager.h"
 #include "cameras/CarCameras.h"
@@ -31,6 +32,7 @@ constexpr float turning = 0.4f;              ///< seconds that the camera needs 
 constexpr float eyeWidth = 0.4f;             ///< metres
 constexpr float eaves = 2.5f;                ///< metres above the ground; what is lower has no roof
 constexpr float roofs = 4;                   ///< metres that they rise above their walls
+constexpr float alley = 3.5f;                ///< metres to each side; from far above, a house that is nearer would hide him
 
 /// Where the next place of the route lies, or the goal.
 std::optional<Vector3> NextPlace()
@@ -66,10 +68,13 @@ protected:
     {
         rig = Get<CarCameras>();
         aim = World::Current().NewObject("what is backed up to");
+        On(EmergencyCheckpoint::ActionFinished, [this] { hasHelped = true; });
     }
     void OnUpdate() override
     {
         vehicle = PlayersVehicle();
+        if (vehicle && hasHelped && rig->ShowsTheWay())
+            LookOn();
         const CameraWish& chosen = rig->WishOf(CameraUrgency::Choice);
         const bool did = backsUp, isUnderRoof = rig->pitchAngleMax < chosen.pitchAngle; // where one can only look ahead
         backsUp = vehicle && CameraSettingsManager::Instance().ShowsTheWayFrom(RelativeCameraPosition::Front) && !isUnderRoof;
@@ -96,6 +101,16 @@ private:
         float Behind() const { return aim + distance * std::cos(pitch / degreesPerRadian); }
     };
 
+    /// Who has backed up to somebody drives on to what lies ahead.
+    void LookOn()
+    {
+        hasHelped = false;
+        CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+        const std::optional<Vector3> next = NextPlace();
+        if (next && vehicle->Object().PointToLocal(*next).z > 0 && cameras.ShowsTheWayFrom(RelativeCameraPosition::Front))
+            cameras.SetOutsideCameraPosition(RelativeCameraPosition::Back);
+    }
+
     void Follow(const CameraWish& chosen, bool begins)
     {
         const Vector3 middle = vehicle->Object().PointToLocal(chosen.target->Position());
@@ -107,7 +122,7 @@ private:
         }
         wall.value += vehicle->DrivingDirection() * GameTime().Delta();
         wall.Approach(end, pace);
-        seen.Approach(std::max(usual, Wanted()), pace);
+        seen.Approach(std::max(usual, std::min(Wanted(), OpenWay())), pace);
         seen.value = std::min(seen.value, wall.value + wallSeen);
 
         const Stand stand = BeforeWall(*chosen.pitchAngle, *chosen.distance);
@@ -172,6 +187,18 @@ private:
         return std::min(FreeWay(from, back), FreeWay(from, back + turn * turning));
     }
 
+    /// Metres to the first house close beside his way.
+    float OpenWay() const
+    {
+        const Vector3 from = vehicle->Position() + Vector3::Up() * eaves, aside = vehicle->Object().Right();
+        const auto open = [&](const Vector3& side) {
+            const LayerMask walls = Layers::Current().Mask({"Default"});
+            const bool isThere = World::Current().Get<Physics>().Raycast({from, side}, alley, walls, Triggers::Ignore).has_value();
+            return isThere ? 0 : FreeWay(from + side * alley, vehicle->Object().EulerAngles().y + 180);
+        };
+        return std::min(open(aside), open(-aside));
+    }
+
     /// Metres to the next wall.
     static float FreeWay(const Vector3& from, float heading)
     {
@@ -206,6 +233,7 @@ private:
     Place wall; ///< at which the way ends
     Place seen; ///< the end of what is in the picture
     bool backsUp = false;
+    bool hasHelped = false; ///< and may still look there
 };
 
 const Registered<ViewBehind> registered;

@@ -326,10 +326,11 @@ TEST(Attention, TheCameraStaysOutOfABoatWithItsSternAtAWall)
     Mission mission("level06");
     mission.Start();
     const Vector3 wall{-60, 0, 90}, half = mission.Game().VehicleSize.totalBounds.extents;
+    mission.Put(wall + Vector3::Forward() * (half.z + 0.8f), 0);
+    mission.Wait(1); // until the camera is there
     const Handle<BoxCollider> box = mission.world.New<BoxCollider>("wall");
     box->SetSize({14, 24, 0.4f});
     box->Object().SetPosition(wall);
-    mission.Put(wall + Vector3::Forward() * (half.z + 0.8f), 0);
     const Handle<MeshRenderer> guest = mission.world.New<MeshRenderer>("guest");
     guest->SetSharedMaterial(std::make_shared<Material>("Standard"));
     guest->Object().SetParent(&mission.Game().Vehicle->Object());

@@ -21,6 +21,7 @@
 #include "engine/sprite/TextSprite.h"
 #include "levels/Mission.h"
 #include "levels/SceneryDataManager.h"
+#include "navigation/WaypointManager.h"
 #include "traffic/Sign.h"
 #include "traffic/people/PedestrianManager.h"
 #include "ui/input/Button.h"
@@ -268,6 +269,59 @@ TEST(Views, WhoBacksUpToAHouseSeesHisVehicleAndTheWallAndTheCameraStaysBeforeIt)
             const Vector3 seen = eyes.WorldToViewport(place);
             EXPECT_TRUE(seen.y > 0.02f && seen.y < 0.8f) << c.level << ": " << ToText(seen);
         }
+    }
+}
+
+TEST(Views, WhoBacksUpBesideHousesSeesHisWholeVehicleFromNear)
+{
+    struct Case
+    {
+        const char* level;
+        Vector3 place;
+        float yaw, speed;
+    };
+    for (const Case& c : {Case{"level02", {-117, 0.1f, 0}, 0, 9}, // into an alley
+                          {"level02", {-116.3f, 0.1f, -21.5f}, 194, 0.5f}, // aslant in it
+                          {"level17", {93, 0.1f, 20}, 90, 2.5f}}) // on the pavement
+    {
+        Mission mission(c.level);
+        mission.SendCarsHome();
+        mission.Start();
+        mission.Put(c.place, c.yaw);
+        mission.Wait(1.5f);
+        const SceneObject& vehicle = mission.Game().Vehicle->Object();
+        const Bounds& size = mission.Game().VehicleSize.totalBounds;
+        const Camera& eyes = *Camera::Main();
+        float tail = 1, nose = 0, farthest = 0;
+        mission.RunUntil(
+            [&] {
+                mission.Game().Vehicle->Rigidbody()->SetVelocity(vehicle.Forward() * -c.speed);
+                tail = std::min(tail, eyes.WorldToViewport(vehicle.PointToWorld({0, 0, size.Min().z})).y);
+                nose = std::max(nose, eyes.WorldToViewport(vehicle.PointToWorld({0, 0, size.Max().z})).y);
+                farthest = std::max(farthest, Distance(eyes.Position(), vehicle.Position()));
+                return false;
+            },
+            1.8f);
+        EXPECT_GT(tail, 0.02f) << ToText(c.place);
+        EXPECT_LT(nose, 0.8f) << ToText(c.place);
+        EXPECT_LT(farthest, 22) << ToText(c.place);
+    }
+}
+
+TEST(Views, WhoHasBackedUpToSomebodySeesWhereHeDrivesOn)
+{
+    using enum RelativeCameraPosition;
+    for (const auto& [yaw, view] : {std::pair{180.0f, Back}, {0.0f, Front}}) // the next place lies in the south
+    {
+        Mission mission("level20");
+        mission.SendCarsHome();
+        mission.Start();
+        mission.Put({23, 0.1f, 54}, yaw);
+        CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+        cameras.SetOutsideCameraPosition(Front);
+        ASSERT_TRUE(mission.RunUntil([] { return Waypoints::WaypointManager::Instance()->ActiveWaypointIndex == 1; }, 10)) << yaw;
+        mission.Wait(0.5f);
+        EXPECT_EQ(cameras.CurrentCameraPosition(), view) << yaw;
     }
 }
 
