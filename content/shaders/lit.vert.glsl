@@ -40,16 +40,18 @@ out float clear; // how much the haze leaves
 #ifdef GAPS
 out float upright; // 1: a wall or a post, 0: a roof
 
-/// Draws a vertex that belongs to the tree down to its stump.
+/// Draws a vertex that belongs to the tree down to its stump. Its opacity tells in which sixteenth of a circle it stands from its own trunk:
+/// those of a tree beside it, whose crown may reach into this one, look another way.
 vec3 WithoutCrown(vec4 tree, vec3 at)
 {
     vec3 inward = tree.xzy - at;
-    float aside = dot(inward.xz, inward.xz);
-    bool isLeaf = aside < 8.0 && colour.g > 1.35 * colour.b && colour.r < 1.3 * colour.g; // no yellow post
-    bool isWood = aside < 1.6 && colour.r > 1.2 * colour.g;
-    if (isWood && aside < 0.1)
-        inward.xz = vec2(0.0); // the trunk stays as thick as it is
-    return at.y > 1.6 && (isLeaf || isWood) ? inward * tree.w : vec3(0.0);
+    float aside = dot(inward.xz, inward.xz), angle = (1.0 - colour.a) * 255.0 * 0.3927 - 0.3927;
+    float outward = -dot(inward.xz, vec2(cos(angle), sin(angle)));
+    bool isTrunk = aside < 0.1;
+    bool isOfTree = colour.a < 0.998 && aside < 16.0 && (isTrunk || outward > 0.7 * sqrt(aside));
+    if (isTrunk && colour.g < 1.6 * colour.b) // no leaves
+        inward.xz = vec2(0.0);                // it stays as thick as it is
+    return at.y > 1.6 && isOfTree ? inward * tree.w : vec3(0.0);
 }
 #endif
 
@@ -63,10 +65,7 @@ void main()
     // By far the most vertices aren't near a tree that fades.
     if (hidingTree.w + treeAtEye.w > 0.0 && world[3].xz == vec2(0.0)) // trees belong to the ground, which stands at the world's origin
     {
-        // Only the nearer one is asked: without a graphics card every vertex pays for both sides of a choice.
-        vec2 hiding = hidingTree.xy - at.xz, atEye = treeAtEye.xy - at.xz;
-        bool isAtEye = dot(atEye, atEye) * hidingTree.w < dot(hiding, hiding) * treeAtEye.w;
-        vec3 inward = WithoutCrown(isAtEye ? treeAtEye : hidingTree, at);
+        vec3 inward = WithoutCrown(hidingTree, at) + WithoutCrown(treeAtEye, at);
         gl_Position += worldViewProjection * vec4(inward * mat3(world), 0.0);
     }
     if (bentHedge.w > 0.0 && world[3].xz == vec2(0.0) && at.y > 0.6 && at.y < 1.2 && colour.g > 1.35 * colour.b && colour.r < 1.3 * colour.g)
@@ -85,7 +84,7 @@ void main()
 #endif
     vec3 ambient = mix(color * Ambient(n.y) + emission.rgb * emission.w, fogColor.rgb, fog);
     vec3 sunlit = color * sunColor.rgb * (max(dot(n, sunDirection.xyz), 0.0) * (1.0 - fog));
-    paint = vec4(Srgb(ambient + sunlit), colour.a * tint.a);
+    paint = vec4(Srgb(ambient + sunlit), min(colour.a * 1.07, 1.0) * tint.a); // the last part only marks trees
 #ifdef SHADOWS
     shade = Srgb(ambient);
     inSun = InSunSpace(at, n);

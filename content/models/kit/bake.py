@@ -79,6 +79,7 @@ def bake(objects, ground=True, rays=40, reach=1.1, floor=.30, plain=False, groun
         mw, rot = o.matrix_world, o.matrix_world.to_3x3()
         cols = [linear(PALETTE[m.name[2:]][0]) for m in me.materials]
         fins = [PALETTE[m.name[2:]][1] for m in me.materials]
+        marks = me.attributes.get("mark")
         cache, index, points, shades, normals, corners = {}, {}, [], [], [], []
         for p in me.polygons:
             mid, c, fin = mw @ p.center, cols[p.material_index], fins[p.material_index]
@@ -116,7 +117,7 @@ def bake(objects, ground=True, rays=40, reach=1.1, floor=.30, plain=False, groun
                 if key not in index:
                     index[key] = len(points)
                     points.append(me.vertices[vi].co.copy())
-                    shades += [*shade, 1]
+                    shades += [*shade, 1 - marks.data[vi].value / 255 if marks else 1]
                     normals.append(no.copy())
                 corners.append(index[key])
         if plain:

@@ -22,6 +22,14 @@ def copies(ob, spots, z=0):
     return got
 
 
+def mark_tree(ob):
+    """Tells each of its points in which direction from the trunk it stands, in sixteenths of a circle from east by north: the game finds by it what belongs to a tree that it lets sink."""
+    ob.data = ob.data.copy()
+    turned = ob.matrix_world.to_3x3()
+    ways = [turned @ v.co for v in ob.data.vertices]
+    ob.data.attributes.new("mark", "FLOAT", "POINT").data.foreach_set("value", [1 + round(math.atan2(w.y, w.x) / math.tau * 16) % 16 for w in ways])
+
+
 def merge(things, tile=40, name="still"):
     """{(column, row): [seen object, its colliders]}: everything on a tile in one object."""
     bpy.context.view_layer.update()
@@ -32,6 +40,8 @@ def merge(things, tile=40, name="still"):
     for key, parts in tiles.items():
         hard, soft = bmesh.new(), bmesh.new()
         for ob in parts:
+            if ob.name.startswith("tree"):
+                mark_tree(ob)
             n = ob.data.get("boxes", [])
             for i in range(0, len(n), 6):
                 size, at = n[i:i + 3], n[i + 3:i + 6]

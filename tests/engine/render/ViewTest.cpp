@@ -162,15 +162,18 @@ TEST_F(ViewTest, FillsTheScreenAndGoesBackToItsSize)
     }
 }
 
-TEST_F(ViewTest, OneTreeFadesAndTheOthersStay)
+TEST_F(ViewTest, OneTreeFadesAndWhatStandsInItsCrownStays)
 {
     const Handle<Camera> camera = world.New<Camera>();
     camera->clear = Camera::Clear::SolidColor;
     camera->Object().SetPosition({0, 4, 0});
     const std::shared_ptr<Mesh> crowns = std::make_shared<Mesh>();
-    crowns->SetVertices(std::array<Vector3, 6>{{{-5, 3, 10}, {-4, 5, 10}, {-3, 3, 10}, {3, 3, 10}, {4, 5, 10}, {5, 3, 10}}});
-    crowns->SetColors(std::vector<Color>(6, {0, 0.8f, 0}));
-    crowns->SetTriangles(std::array<std::uint32_t, 6>{0, 1, 2, 3, 4, 5});
+    crowns->SetVertices(std::array<Vector3, 9>{
+        {{-3, 3, 10}, {-2, 5, 10}, {-1, 3, 10}, {1, 3, 10}, {2, 5, 10}, {3, 3, 10}, {-5, 3, 10}, {-4.5f, 5, 10}, {-4, 3, 10}}});
+    // Two trees, marked as looking west and east from their trunks, and an awning.
+    const Color awning{0, 0.8f, 0}, east = awning.WithAlpha(254 / 255.0f), west = awning.WithAlpha(246 / 255.0f);
+    crowns->SetColors(std::array<Color, 9>{west, west, east, west, west, east, awning, awning, awning});
+    crowns->SetTriangles(std::array<std::uint32_t, 9>{0, 1, 2, 3, 4, 5, 6, 7, 8});
     crowns->RecalculateNormals();
     const Handle<MeshRenderer> trees = world.New<MeshRenderer>();
     trees->SetSharedMesh(crowns);
@@ -178,14 +181,19 @@ TEST_F(ViewTest, OneTreeFadesAndTheOthersStay)
 
     const auto colors = [&] {
         world.Frame();
-        const Vector3 left = camera->WorldToScreen({-4, 4, 10}), right = camera->WorldToScreen({4, 4, 10});
-        return std::string{Main(*view.Picture(), int(left.x), int(left.y)), Main(*view.Picture(), int(right.x), int(right.y))};
+        std::string seen;
+        for (const float x : {-2.0f, 2.0f, -4.5f})
+        {
+            const Vector3 pixel = camera->WorldToScreen({x, 4, 10});
+            seen += Main(*view.Picture(), int(pixel.x), int(pixel.y));
+        }
+        return seen;
     };
-    EXPECT_EQ(colors(), "gg");
-    Environment::Current().hidingTree = {-4, 10, 1, 1};
-    EXPECT_EQ(colors(), "-g");
-    Environment::Current().treeAtEye = {4, 10, 1, 1};
-    EXPECT_EQ(colors(), "--");
+    EXPECT_EQ(colors(), "ggg");
+    Environment::Current().hidingTree = {-2, 10, 1, 1};
+    EXPECT_EQ(colors(), "-gg");
+    Environment::Current().treeAtEye = {2, 10, 1, 1};
+    EXPECT_EQ(colors(), "--g");
 }
 
 TEST_F(ViewTest, CarsCastShadows)

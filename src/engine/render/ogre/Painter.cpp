@@ -33,7 +33,7 @@ bool ShowsSpace(const Visibility::Picture& picture) { return !picture.camera->or
 /// A tree or a hedge in it.
 bool HasWhatGivesWay(const Bounds& box)
 {
-    constexpr float wide = 2.9f; // the crown, from the trunk
+    constexpr float wide = 4; // the widest crown, from the trunk
     const auto isIn = [&](const Vector4& plant) {
         return plant.w > 0 && std::abs(box.center.x - plant.x) < box.extents.x + wide &&
                std::abs(box.center.z - plant.y) < box.extents.z + wide;
