@@ -105,6 +105,21 @@ TEST(Waypoints, TellWhoStandsBesideThePlaceWhichWayToGo)
     }
 }
 
+TEST(Waypoints, LeaveTheCarAsItWasParkedForTheNextStep)
+{
+    Mission mission("level05");
+    mission.Start();
+    const SceneObject& bay = WaypointManager::Instance()->ActiveWaypoint->Object();
+    const Vector3 place = bay.PointToWorld({0.3f, 0.1f, -0.4f});
+    const float yaw = bay.EulerAngles().y + 175;
+    mission.Put(place, yaw);
+    ASSERT_TRUE(
+        mission.RunUntil([&] { return mission.Game().CurrentLevelSettings->LevelName == "level05a" && mission.Game().IsLevelLoaded; }, 20));
+    const SceneObject& car = mission.Game().Vehicle->Object();
+    EXPECT_LT(Distance(car.Position(), place), 0.2f);
+    EXPECT_NEAR(car.EulerAngles().y, yaw, 1);
+}
+
 TEST(Waypoints, AreYellowWhereOneStopsAndGreenOnceOneIsThere)
 {
     struct Case
