@@ -105,6 +105,24 @@ TEST(Waypoints, TellWhoStandsBesideThePlaceWhichWayToGo)
     }
 }
 
+TEST(Waypoints, TellWhoStopsBesideACallWhichWayToGo)
+{
+    Mission mission("level20");
+    mission.Start();
+    const Waypoint& call = *WaypointManager::Instance()->ActiveWaypoint;
+    struct Case
+    {
+        float right, ahead;
+        const char* told;
+    };
+    for (const Case& c : {Case{-4, -1, "Further to the right"}, Case{0, -7.5f, ""}, Case{0, 7.7f, "A little back"}, Case{0, 0, ""}})
+    {
+        mission.Put(call.Object().PointToWorld({c.right, 0.1f, c.ahead}), call.Object().EulerAngles().y);
+        mission.Wait(1.2f);
+        EXPECT_EQ(mission.Messages(), c.told) << c.right << " " << c.ahead;
+    }
+}
+
 TEST(Waypoints, LeaveTheCarAsItWasParkedForTheNextStep)
 {
     Mission mission("level05");
