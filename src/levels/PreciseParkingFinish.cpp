@@ -88,15 +88,21 @@ float PreciseParkingFinish::CalculatePrecision()
         FindPlacements();
     if (!truckPlacement || trailerPlacement.size() < trailers.size() || vehicle->LeansOnSomething())
         return 0;
-    return PrecisionOf(OffsetFrom(*truckPlacement, trailerPlacement, sideCounts), maxRewardedDistance,
-                       includeAngleInCalculation ? std::optional(maxApproachAngle) : std::nullopt);
+    return PrecisionOf(OffsetFrom(*truckPlacement, trailerPlacement, sideCounts), maxRewardedDistance, ApproachAngle());
+}
+
+std::optional<float> PreciseParkingFinish::ApproachAngle() const
+{
+    return includeAngleInCalculation ? std::optional(maxApproachAngle) : std::nullopt;
 }
 
 std::string PreciseParkingFinish::WayIn() const
 {
     if (!isInFinishZone || parkingPrecision >= requiredPrecision || !truckPlacement || !GameManager::Instance()->Trailers.empty())
         return "";
-    return WayInWords(Scale(vehicle->Object().PointToLocal(truckPlacement->Position()), {sideCounts, 1, 1}));
+    const ParkingOffset offset = OffsetFrom(*truckPlacement, {}, sideCounts);
+    const bool isCrooked = IsOnlyCrooked(offset, maxRewardedDistance, ApproachAngle(), requiredPrecision);
+    return isCrooked ? "Straighten up" : WayInto(*truckPlacement, sideCounts);
 }
 
 bool PreciseParkingFinish::IsVehicleInEndZone() const

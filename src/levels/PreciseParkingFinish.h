@@ -46,6 +46,7 @@ private:
     void FindPlacements();
     bool IsVehicleInEndZone() const;
     float CalculatePrecision();
+    std::optional<float> ApproachAngle() const;
     void ColorPlacement();
 
     engine::Handle<Vehicle> vehicle;

@@ -13,6 +13,7 @@
 #include "engine/math/Approach.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/scene/Template.h"
+#include "engine/sprite/Sprite.h"
 #include "engine/sprite/TextSprite.h"
 #include "mission/recording/GameStateRecorder.h"
 #include "vehicles/PlayersVehicle.h"
@@ -30,6 +31,7 @@ constexpr Color yellow{1, 235 / 255.0f, 4 / 255.0f, 1};
 constexpr Color red{1, 0, 0, 1};
 constexpr float goTime = 2;            ///< seconds that the last word stays
 constexpr float frameFadeTime = 0.5f; ///< real seconds
+constexpr float plateMargin = 30;     ///< beside the words on the label, whose letters are 55 high
 }
 
 void Checkpoint::Describe(Fields<Checkpoint>& fields)
@@ -45,7 +47,8 @@ void Checkpoint::ExchangeParameters(Levels::ParameterExchange& exchange)
     exchange.Required("checkpointTime", checkpointTime)
         .Required("requiredPrecision", requiredPrecision)
         .Required("isStepEnd", isStepEnd)
-        .Optional("textOffset", textOffset);
+        .Optional("textOffset", textOffset)
+        .Optional("includeAngleInCalculation", includeAngleInCalculation);
 }
 
 void Checkpoint::OnStart()
@@ -79,6 +82,8 @@ void Checkpoint::ShowOnLabel(const std::string& text)
     if (!timer || timer->Text() == text)
         return;
     timer->SetText(text);
+    if (const Handle<Sprite> plate = timerObjectInstance->FindBelow<Sprite>(Including::Inactive))
+        plate->SetScale({plate->Scale().x * (timer->LocalRect().width + 2 * plateMargin) / plate->LocalRect().width, plate->Scale().y});
     timerObjectInstance->SetActive(!text.empty());
 }
 
@@ -177,7 +182,7 @@ void Checkpoint::ShowWhetherRight()
 {
     if (IsVisited)
         return;
-    const bool now = isInFinishZone && IsActiveWaypoint() && alignment < 90 && parkingPrecision >= requiredPrecision;
+    const bool now = isInFinishZone && IsActiveWaypoint() && !isWrongWayRound && parkingPrecision >= requiredPrecision;
     if (std::exchange(isRight, now) != now)
         for (const Handle<WaypointVisual>& visual : FindAllBelow<WaypointVisual>(Including::Inactive))
             visual->ShowRight(now);
@@ -219,7 +224,7 @@ void Checkpoint::EndHold()
 void Checkpoint::BreakHold()
 {
     parkingPrecision = CalculatePrecisionMultiplayer();
-    ShowOnLabel(alignment >= 90 ? "TURN AROUND!" : parkingPrecision >= requiredPrecision ? stopText : "");
+    ShowOnLabel(isWrongWayRound ? "TURN AROUND!" : parkingPrecision >= requiredPrecision ? stopText : "");
     if (std::exchange(isHolding, false))
         HideBusIndicator.Raise(*this);
     if (const Handle<CheckPointCounter> counter = CheckPointCounter::Instance())
@@ -233,21 +238,36 @@ float Checkpoint::CalculatePrecisionMultiplayer()
     const Handle<PlacementOutline> outline = Get<PlacementOutline>();
     if (!outline || !outline->CabOutline())
         return 0;
-    const Levels::ParkingOffset offset = Levels::OffsetFrom(*outline->CabOutline(), outline->TrailerOutlines(), sideCounts);
-    alignment = offset.angle;
-    if (GameManager::Instance()->Vehicle->LeansOnSomething())
+    const GameManager& game = *GameManager::Instance();
+    isWrongWayRound = !game.Trailers.empty() && Dot(game.Vehicle->Object().Forward(), outline->CabOutline()->Forward()) < 0;
+    if (game.Vehicle->LeansOnSomething())
         return 0;
-    return Levels::PrecisionOf(offset, maxRewardedDistance, includeAngleInCalculation ? std::optional(maxApproachAngle) : std::nullopt);
+    return Levels::PrecisionOf(Offset(*outline), maxRewardedDistance, ApproachAngle());
+}
+
+/// Who tows nothing may as well stand in it backwards.
+Levels::ParkingOffset Checkpoint::Offset(const PlacementOutline& outline) const
+{
+    Levels::ParkingOffset offset = Levels::OffsetFrom(*outline.CabOutline(), outline.TrailerOutlines(), sideCounts);
+    if (GameManager::Instance()->Trailers.empty())
+        offset.angle = std::min(offset.angle, 180 - offset.angle);
+    return offset;
+}
+
+std::optional<float> Checkpoint::ApproachAngle() const
+{
+    return includeAngleInCalculation ? std::optional(maxApproachAngle) : std::nullopt;
 }
 
 std::string Checkpoint::WayIn() const
 {
     const GameManager& game = *GameManager::Instance();
     const Handle<PlacementOutline> outline = Get<PlacementOutline>();
-    if (!isInFinishZone || IsVisited || !IsActiveWaypoint() || parkingPrecision >= requiredPrecision || alignment >= 90 || !outline ||
+    if (!isInFinishZone || IsVisited || !IsActiveWaypoint() || parkingPrecision >= requiredPrecision || !outline ||
         !outline->CabOutline() || !game.Trailers.empty())
         return "";
-    return Levels::WayInWords(Scale(game.Vehicle->Object().PointToLocal(outline->CabOutline()->Position()), {sideCounts, 1, 1}));
+    const bool isCrooked = Levels::IsOnlyCrooked(Offset(*outline), maxRewardedDistance, ApproachAngle(), requiredPrecision);
+    return isCrooked ? "Straighten up" : Levels::WayInto(*outline->CabOutline(), sideCounts);
 }
 
 const char* Checkpoint::SetTextBasedOnTime(float left, float whole)

@@ -14,11 +14,13 @@ namespace Trevalo
 {
 class CheckPointCounter;
 class FrameVisual;
+class PlacementOutline;
 }
 
 namespace Trevalo::Levels
 {
 class OnObjectAnimationPlayer;
+struct ParkingOffset;
 }
 
 namespace Trevalo::Waypoints
@@ -75,6 +77,8 @@ private:
     void EndHold();
     void BreakHold();
     float CalculatePrecisionMultiplayer();
+    Levels::ParkingOffset Offset(const PlacementOutline& outline) const;
+    std::optional<float> ApproachAngle() const;
     void SetColorOnCheckpointCounter(const std::string& text);
     void SetVehiclePlacementFrameColor(float visibility);
     engine::Routine FadeFrame(float target);
@@ -90,7 +94,7 @@ private:
     engine::Handle<FrameVisual> frame;
     engine::TouchedColliders vehicleParts; ///< inside
     float parkingPrecision = 0;
-    float alignment = 0; ///< degrees off
+    bool isWrongWayRound = false; ///< only who tows something can be
     float checkpointTimeLeft = 0;
     float checkpointTimeStart = 0;           ///< in the game's time
     float frameVisibility = 1;               ///< that the frame has, or is about to have

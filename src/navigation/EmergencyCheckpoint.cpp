@@ -1,6 +1,7 @@
 #include "EmergencyCheckpoint.h"
 
 #include "OnObjectAnimationPlayer.h"
+#include "ParkingPrecision.h"
 #include "TranslatePosition.h"
 #include "WaypointVisual.h"
 #include "cameras/WorthSeeing.h"
@@ -31,6 +32,7 @@ constexpr float overHeads = 2.5f;               ///< metres from where people st
 constexpr float pierFrom = 1,
                 pierTo = 1.5f;    ///< metres; whom a boat fetches from elsewhere, a raft or a deck, goes up and down with the sea
 constexpr float apart = 0.7f;                   ///< metres between people who wait side by side
+constexpr float near = 8;                       ///< metres from its middle to that of a vehicle that all but stands in it
 constexpr float hold = 4;                       ///< a second, by which a boat without throttle is slowed down
 
 /// In which the player's vehicle takes people along; none on a motorbike.
@@ -107,7 +109,7 @@ void EmergencyCheckpoint::OnStart()
     if (!infoObj)
         return;
     const Vector3 ahead = Object().Forward() * (Visual() ? Visual()->Size().z * 1.2f : 6);
-    infoObjectInstance = TranslatePosition::HangLabel(*infoObj, Object(), Vector3::Up() * 4, ahead + Vector3::Up() * 3);
+    infoObjectInstance = TranslatePosition::HangLabel(*infoObj, Object(), Vector3::Up() * 2.8f, ahead + Vector3::Up() * 3);
     infoObjectInstance->Get<TranslatePosition>()->clearOf = takenAlong;
     if (const Handle<TextSprite> label = infoObjectInstance->FindBelow<TextSprite>(Including::Inactive))
         label->SetText(infoText);
@@ -147,6 +149,15 @@ bool EmergencyCheckpoint::CanAct() const
     const Handle<Vehicle> vehicle = PlayersVehicle();
     return GameManager::Instance()->GameState() == GameState::Playing && !isFinished && IsVehicleInside() && vehicle &&
            Length(vehicle->Rigidbody()->Velocity()) < maxRequiredVelocity;
+}
+
+std::string EmergencyCheckpoint::WayIn() const
+{
+    const Handle<Vehicle> vehicle = PlayersVehicle();
+    if (!isChecking || isFinished || IsVehicleInside() || !vehicle)
+        return "";
+    const Vector3 way = Scale(vehicle->Object().PointToLocal(Position()), {1, 0, 1});
+    return Length(way) > near || way.z > std::abs(way.x) ? "" : Levels::WayInWords(way);
 }
 
 void EmergencyCheckpoint::Shrink()

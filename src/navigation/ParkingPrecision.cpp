@@ -45,6 +45,20 @@ float PrecisionOf(const ParkingOffset& offset, float maxRewardedDistance, std::o
     return (near + straight * near) * 0.5f;
 }
 
+bool IsOnlyCrooked(const ParkingOffset& offset, float maxRewardedDistance, std::optional<float> maxApproachAngle, float required)
+{
+    return PrecisionOf(offset, maxRewardedDistance, {}) >= required &&
+           PrecisionOf(offset, maxRewardedDistance, maxApproachAngle) < required;
+}
+
+std::string WayInto(const SceneObject& place, float sideCounts)
+{
+    const SceneObject& vehicle = GameManager::Instance()->Vehicle->Object();
+    const Vector3 way = Scale(vehicle.PointToLocal(place.Position()), {sideCounts, 1, 1});
+    const bool isBackwards = Dot(vehicle.Forward(), place.Forward()) < 0;
+    return isBackwards && way.z > std::abs(way.x) ? "A little forward" : WayInWords(way);
+}
+
 std::string WayInWords(const Vector3& way)
 {
     if (std::abs(way.x) > std::abs(way.z))

@@ -29,6 +29,12 @@ ParkingOffset OffsetFrom(const engine::SceneObject& truckPlacement,
 /// 0 to 1. Nothing is left of it at the rewarded distance; at the approach angle, if there is one, only the distance counts.
 float PrecisionOf(const ParkingOffset& offset, float maxRewardedDistance, std::optional<float> maxApproachAngle);
 
+/// Nothing but the angle keeps the precision below what is required.
+bool IsOnlyCrooked(const ParkingOffset& offset, float maxRewardedDistance, std::optional<float> maxApproachAngle, float required);
+
+/// Tells the player, whose vehicle may stand backwards beside a place, which way to go.
+std::string WayInto(const engine::SceneObject& place, float sideCounts);
+
 /// Tells a driver who stands beside a place which way to go. The way is as he sees it.
 std::string WayInWords(const engine::Vector3& way);
 }

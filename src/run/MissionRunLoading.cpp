@@ -18,6 +18,7 @@
 #include "mission/level/GameFinishMonitor.h"
 #include "mission/level/LevelDataManager.h"
 #include "mission/level/LevelElement.h"
+#include "mission/level/LevelElementManager.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "scoring/GarageConfig.h"
 #include "scoring/GarageUpgrades.h"
@@ -76,6 +77,23 @@ struct SwitchedOn
         }
     }
 };
+
+/// Where the next step begins beside the place in which the vehicle stood, it stays there as it was parked.
+void StayWhere(const Vector3& place, float yaw)
+{
+    constexpr float beside = 2.5f; // metres
+    for (const Handle<Levels::LevelElement>& start : Levels::LevelElementManager::Instance().Elements())
+    {
+        const Handle<Vehicle> vehicle = Levels::LevelDataManager::IsCarPath(start->elementPath) ? start->FindBelow<Vehicle>() : nullptr;
+        if (!vehicle)
+            continue;
+        const Vector3 way = Scale(place - vehicle->Position(), {1, 0, 1});
+        if (Length(way) > beside)
+            return;
+        start->Object().TurnAround(vehicle->Position(), Vector3::Up(), yaw - vehicle->Object().EulerAngles().y);
+        start->Object().SetPosition(start->Position() + way);
+    }
+}
 }
 
 void MissionRun::OnStart()
@@ -160,7 +178,12 @@ Routine MissionRun::LoadingSequence(std::string levelName, std::string sceneryNa
     }
     co_await Util::WaitForFrames(3);
 
+    const Handle<Trevalo::Vehicle> before = isStep ? Vehicle : nullptr;
+    const Vector3 stood = before ? before->Position() : Vector3();
+    const float yaw = before ? before->Object().EulerAngles().y : 0;
     LevelDataManager::Instance().LoadLevel(levelName, gameMode, vehicleType, isStep);
+    if (isStep)
+        StayWhere(stood, yaw);
     const GameConfiguration::GameModeConfig* mode = GameConfigDataManager::Instance().ModeConfig();
     const std::string* ownSettings = mode ? mode->TryGetCustomParameter(levelName, "vehicleSettings") : nullptr;
     VehicleSettingsManager::Instance().LoadVehicleSettings(difficulty, ownSettings ? *ownSettings : NameOf(vehicleType));

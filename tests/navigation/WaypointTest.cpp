@@ -71,7 +71,7 @@ TEST(Waypoints, TellOnlyWhoStandsWellToStop)
         bool isTold;
     };
     for (const Case& c :
-         {Case{-22.5f, -82.5f, false}, Case{-21.3f, -79.5f, false}, Case{-22.5f, -79.5f, true}, Case{-22.5f, -74.5f, false}})
+         {Case{-22.5f, -82.5f, false}, Case{-21.3f, -79.5f, false}, Case{-22.5f, -78.8f, true}, Case{-22.5f, -74.5f, false}})
     {
         mission.Put({c.x, 0.1f, c.z}, 0);
         mission.Wait(c.isTold ? 0 : 1.5f); // the last one was told the way
@@ -90,18 +90,52 @@ TEST(Waypoints, TellWhoStandsBesideThePlaceWhichWayToGo)
     const Handle<Checkpoint> bay = WaypointManager::Instance()->ActiveWaypoint->Get<Checkpoint>();
     struct Case
     {
-        float right, ahead;
+        float right, ahead, turned;
         const char* told;
     };
-    for (const Case& c :
-         {Case{0, -2.4f, "Further in"}, Case{0, 2.4f, "A little back"}, Case{-1.2f, 1.3f, "Further to the right"}, Case{0, 0.3f, ""}})
+    for (const Case& c : {Case{0, -2.4f, 0, "Further in"}, Case{0, 2.4f, 0, "A little back"}, Case{-1.2f, 1.3f, 0, "Further to the right"},
+                          Case{0, 0.3f, 0, ""}, Case{0, 0, 28, "Straighten up"}, Case{0, -2.4f, 180, "A little back"},
+                          Case{0, 2.4f, 180, "A little forward"}, Case{-1, 0, 180, "Further to the left"}, Case{0, 0.3f, 180, ""}})
     {
-        mission.Put(bay->Object().PointToWorld({c.right, 0.1f, c.ahead}), bay->Rotation().EulerAngles().y);
+        mission.Put(bay->Object().PointToWorld({c.right, 0.1f, c.ahead}), bay->Rotation().EulerAngles().y + c.turned);
         mission.Wait(0.8f);
         EXPECT_EQ(bay->WayIn(), c.told);
         const Handle<SceneObject> label = mission.world.Find("stop label");
         EXPECT_FALSE(label && label->IsActive()) << "he stands: " << c.told;
     }
+}
+
+TEST(Waypoints, TellWhoStopsBesideACallWhichWayToGo)
+{
+    Mission mission("level20");
+    mission.Start();
+    const Waypoint& call = *WaypointManager::Instance()->ActiveWaypoint;
+    struct Case
+    {
+        float right, ahead;
+        const char* told;
+    };
+    for (const Case& c : {Case{-4, -1, "Further to the right"}, Case{0, -7.5f, ""}, Case{0, 7.7f, "A little back"}, Case{0, 0, ""}})
+    {
+        mission.Put(call.Object().PointToWorld({c.right, 0.1f, c.ahead}), call.Object().EulerAngles().y);
+        mission.Wait(1.2f);
+        EXPECT_EQ(mission.Messages(), c.told) << c.right << " " << c.ahead;
+    }
+}
+
+TEST(Waypoints, LeaveTheCarAsItWasParkedForTheNextStep)
+{
+    Mission mission("level05");
+    mission.Start();
+    const SceneObject& bay = WaypointManager::Instance()->ActiveWaypoint->Object();
+    const Vector3 place = bay.PointToWorld({0.3f, 0.1f, -0.4f});
+    const float yaw = bay.EulerAngles().y + 175;
+    mission.Put(place, yaw);
+    ASSERT_TRUE(
+        mission.RunUntil([&] { return mission.Game().CurrentLevelSettings->LevelName == "level05a" && mission.Game().IsLevelLoaded; }, 20));
+    const SceneObject& car = mission.Game().Vehicle->Object();
+    EXPECT_LT(Distance(car.Position(), place), 0.2f);
+    EXPECT_NEAR(car.EulerAngles().y, yaw, 1);
 }
 
 TEST(Waypoints, AreYellowWhereOneStopsAndGreenOnceOneIsThere)

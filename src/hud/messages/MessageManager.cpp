@@ -8,6 +8,7 @@
 #include "mission/messages/MiscTexts.h"
 #include "mission/recording/GameStateRecorder.h"
 #include "navigation/Checkpoint.h"
+#include "navigation/EmergencyCheckpoint.h"
 #include "navigation/WaypointManager.h"
 #include "vehicles/Trailer.h"
 #include "vehicles/boats/Boat.h"
@@ -41,16 +42,19 @@ bool Pushes(Vehicle& vehicle)
 bool Stands(const Vehicle& vehicle) { return vehicle.Velocity() < (vehicle.Get<Boat>() ? 0.8f : 0.22f); }
 
 /// On the route, if it is the next place there.
-Handle<Waypoints::Checkpoint> Bay()
+template <class Place>
+Handle<Place> Next()
 {
     const Handle<Waypoints::Waypoint> next = Waypoints::WaypointManager::Instance()->ActiveWaypoint;
-    return next ? next->Get<Waypoints::Checkpoint>() : nullptr;
+    return next ? next->Get<Place>() : nullptr;
 }
 
-/// Into the berth or bay in which the vehicle is, but not well enough.
+/// Into the berth or bay in which the vehicle is, but not well enough, or to who waits for it nearby.
 std::string WayIn(const GameManager& game)
 {
-    if (const Handle<Waypoints::Checkpoint> bay = Bay())
+    if (const Handle<EmergencyCheckpoint> call = Next<EmergencyCheckpoint>())
+        return call->WayIn();
+    if (const Handle<Waypoints::Checkpoint> bay = Next<Waypoints::Checkpoint>())
         if (const std::string way = bay->WayIn(); !way.empty())
             return way;
     return game.FinishMonitor ? game.FinishMonitor->WayIn() : "";
