@@ -46,14 +46,14 @@ digits = plate("speed in digits", "Top", 45.5, 50.5, 13, 14, [
 # Of the aircraft that forgives, once it has landed.
 wheel_brake = hud_button("BreakButton", "pedal-brake", 60, -25, 16, {**pinned("BottomRight", 60, -25, 16, 16), "BreakButton": {}, "EnterKey": {"key": "Space"}})
 
-# After a crash that was forgiven: how long the next one is, too.
+# After a crash that was forgiven: how long the next one is, too. Above the map, as words may hang over the road beside the clock.
 shield = thing("shield", 0, 0, 0, [
-    panel("panel-hud", 0, 0, 35, 11, z=1), icon("shield", -12.5, 0, 6, YELLOW), text("Crash-proof", 3.5, 2.2, 2.8, MIST, align="centre", bold=False, z=-1, name="caption"),
-    panel("bar-track", 3.5, -2.2, 22, 3, z=.5), bar("time", 3.5, -2.2, 22, 3),
+    panel("panel-hud", 0, 0, 35, 7, z=1), icon("shield", -13.6, 0, 5, YELLOW), text("Crash-proof", 3.5, 1.4, 2.6, MIST, align="centre", bold=False, z=-1, name="caption"),
+    panel("bar-track", 3.5, -1.6, 24, 2, z=.5), bar("time", 3.5, -1.6, 24, 2),
 ], StageObjectAnimation={"animationTime": .3, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [1, 0, 1]}]})
 shield["children"][-1] |= {"RoundProgress": {"stageObjectAnimation": "."}, "StageObjectAnimation": {"timeMode": "GameTime", "animationData": [
     {}, {"isUsed": True, "ease": "Linear", "scaleTo": [0, 1, 1]}]}}
-protection = thing("protection", -56.5, 37.5, 0, [shield], **pinned("Top", -56.5, 37.5, 35, 11),
+protection = thing("protection", -86.5, 39.4, 0, [shield], **pinned("TopLeft", -86.5, 39.4, 35, 7),
                    CrashInvulnerabilityIndicator={"roundProgress": "./shield/time", "enablingAnimation": "./shield"})
 
 # In the parking place: how well the vehicle stands, and from where on it is good enough.

@@ -38,6 +38,11 @@ protected:
     {
         if (!GameStateRecorder::IsTurningBack())
             depth = MoveTowards(depth, isInside ? 1 : 0, GameTime().Delta() / (isInside ? bending : rising));
+        else if (depth == 0 && leaves->IsAlive()) // he hasn't been there yet
+        {
+            leaves->Stop();
+            leaves->Clear();
+        }
         Environment::Current().bentHedge = {place.x, place.z, bent, depth};
     }
     void OnPhysicsStep() override { isInside = false; }

@@ -7,6 +7,7 @@
 #include "engine/render/Camera.h"
 #include "levels/BoatZoneFinish.h"
 #include "levels/LevelLoader.h"
+#include "mission/messages/MiscTexts.h"
 #include "navigation/EmergencyCheckpoint.h"
 #include "navigation/Waypoint.h"
 #include "navigation/WaypointArrow.h"
@@ -132,6 +133,22 @@ TEST(BoatMission, WhoRacesThroughHerBerthIsToldToStopThere)
     mission.Put(berth.PointToWorld({0, -3.15f, -4}), berth.EulerAngles().y + 180);
     mission.Game().Vehicle->Rigidbody()->SetVelocity(berth.Forward() * -10);
     EXPECT_TRUE(mission.RunUntil([&] { return mission.Messages() == "Stop in the yellow frame"; }, 3));
+}
+
+TEST(BoatMission, OnlyWhoStopsInHerBerthTooEarlyIsToldToFinishTheCourse)
+{
+    Mission mission("level07"); // which leads through the berth
+    mission.Start();
+    const SceneObject& berth = mission.world.Only<Levels::BoatZoneFinish>()->Object();
+    mission.Put(berth.PointToWorld({0, -3.15f, -20}), berth.EulerAngles().y);
+    mission.Wait(6); // until it is told that she has missed a ring
+    mission.Game().Vehicle->Rigidbody()->SetVelocity(berth.Forward() * 10);
+    mission.Wait(2);
+    EXPECT_TRUE(mission.world.Only<Levels::BoatZoneFinish>()->IsInFinishZone());
+    EXPECT_EQ(mission.Messages(), "");
+    mission.Put(berth.PointToWorld({0, -3.15f, 0}), berth.EulerAngles().y);
+    mission.Wait(1);
+    EXPECT_EQ(mission.Messages(), MiscTexts::finishCourseFirst);
 }
 
 /// Her hull has several parts, and the zone begins above the water.

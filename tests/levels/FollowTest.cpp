@@ -103,6 +103,19 @@ TEST(FollowVehicleFinish, WhoOvertakesIsSeen)
     EXPECT_EQ(mission.Game().FailureCause, Gameplay::FailureCause::TooNear);
 }
 
+TEST(FollowVehicleFinish, WhoFloorsItAtOnceHasThreeSecondsUntilHeIsTooNear)
+{
+    for (const char* level : {"level13", "level33"})
+    {
+        Mission mission(level);
+        mission.Start();
+        mission.world.input->Hold(Key::Up);
+        EXPECT_FALSE(
+            mission.RunUntil([] { return FollowIndicator::Instance()->Distance() != FollowIndicator::DistanceBracket::JustRight; }, 3))
+            << level << ": " << mission.Text("metres");
+    }
+}
+
 TEST(FollowVehicleFinish, WhoDrivesIntoThemHasCrashed)
 {
     for (const char* level : {"level13", "level33"})

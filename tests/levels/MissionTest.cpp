@@ -5,6 +5,7 @@
 #include "engine/object/LiveState.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Environment.h"
+#include "engine/render/ParticleSystem.h"
 #include "levels/PreciseParkingFinish.h"
 #include "menus/MenuCommands.h"
 #include "mission/CrashHandling.h"
@@ -230,6 +231,8 @@ TEST(Mission, HedgesGiveWayAndWhoPushesAWallIsToldToBackOut)
     EXPECT_LT(behind, before * 0.8f);
     const float& bent = Environment::Current().bentHedge.w;
     EXPECT_GT(bent, 0);
+    const ParticleSystem& leaves = *mission.world.Find("leaves")->Get<ParticleSystem>();
+    EXPECT_TRUE(leaves.IsAlive());
     GameStateRecorder& recorder = *GameStateRecorder::Instance();
     const float inside = mission.Game().ElapsedTime;
     recorder.StartRewind();
@@ -238,6 +241,7 @@ TEST(Mission, HedgesGiveWayAndWhoPushesAWallIsToldToBackOut)
         recorder.SetTime(time);
         mission.Wait(0.1f);
         EXPECT_EQ(bent > 0, time == inside);
+        EXPECT_FALSE(leaves.IsAlive()) << "from before he was there";
     }
     recorder.StopRewind(StopRewindMethod::Regular);
     quad.cancollide = false; // at the wall of the house there

@@ -59,7 +59,8 @@ void RemainingTime::OnUpdate()
     const float left = std::max(0.0f, game.TimeLimit - passed);
     Get<TextSprite>()->SetText(TextUtils::ClockFormater(game.IsInfiniteTime ? passed : std::ceil(left)));
     ShowNextStar();
-    SetUrgent(game.IsLevelLoaded && !game.IsInfiniteTime && left <= urgentTime);
+    if (!GameStateRecorder::IsTurningBack()) // it has faded then, and a new colour would show it
+        SetUrgent(game.IsLevelLoaded && !game.IsInfiniteTime && left <= urgentTime);
     const float second = std::ceil(left), sinceBeat = second - left;
     if (std::exchange(lastSecond, second) > second && isUrgent && game.IsGameStarted && !GameStateRecorder::IsTurningBack())
         AudioManager::Announce("sounds/tick");
@@ -69,8 +70,7 @@ void RemainingTime::OnUpdate()
 
 void RemainingTime::SetUrgent(bool value)
 {
-    if (std::exchange(isUrgent, value) == value)
-        return;
+    isUrgent = value;
     TextSprite& text = *Get<TextSprite>();
     text.SetColor(value ? urgentColor : color);
     text.SetBottomColor(text.Color());

@@ -3,6 +3,7 @@
 #include "levels/story/StoryManager.h"
 #include "levels/story/StoryMissionDecription.h"
 #include "mission/GameManager.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "ui/input/GUIMember.h"
 #include "ui/tweens/StageObjectAnimation.h"
 
@@ -38,10 +39,14 @@ void HUDElementAnimationController::OnStart()
     }
     if (const Handle<GameManager> game = GameManager::Instance())
     {
+        On(game->GameStateChanged, [this](GameState state) {
+            if (state == GameState::EndGameAnimation)
+                givesUp = GameStateRecorder::IsTurningBack();
+        });
         On(game->EndGameAnimationStarted, [this] {
             isInView = false;
             if (IsActiveAndEnabled())
-                stageObjectAnimation->Play();
+                givesUp ? stageObjectAnimation->SetLastFrame() : stageObjectAnimation->Play();
         });
         On(game->GameFinished, [this] {
             if (placeOnScreenAtEndGame) // it may be hidden by now

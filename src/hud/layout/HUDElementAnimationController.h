@@ -27,5 +27,6 @@ private:
     void Show();
 
     bool isInView = false; ///< or comes there, after a story
+    bool givesUp = false;  ///< the mission ends in a rewind, where the HUD has faded
 };
 }

@@ -24,7 +24,7 @@ namespace
 {
 const Registered<MessageManager> registered;
 
-constexpr float waitTime = 0.7f; ///< seconds that one stands half in a berth or bay
+constexpr float waitTime = 0.7f; ///< seconds that one stands half in a berth or bay, or too early at the goal
 constexpr float always = 86400;  ///< seconds; longer than any drive
 constexpr float passing = 3;     ///< metres per second; who leaves them more slowly only tries again
 
@@ -47,17 +47,6 @@ Handle<Place> Next()
 {
     const Handle<Waypoints::Waypoint> next = Waypoints::WaypointManager::Instance()->ActiveWaypoint;
     return next ? next->Get<Place>() : nullptr;
-}
-
-/// Into the berth or bay in which the vehicle is, but not well enough, or to who waits for it nearby.
-std::string WayIn(const GameManager& game)
-{
-    if (const Handle<EmergencyCheckpoint> call = Next<EmergencyCheckpoint>())
-        return call->WayIn();
-    if (const Handle<Waypoints::Checkpoint> bay = Next<Waypoints::Checkpoint>())
-        if (const std::string way = bay->WayIn(); !way.empty())
-            return way;
-    return game.FinishMonitor ? game.FinishMonitor->WayIn() : "";
 }
 
 int Show(const std::string& text, const MessageDisplayManager::Options& options)
@@ -136,6 +125,7 @@ Routine MessageManager::CountDown()
 void MessageManager::WatchVehicle()
 {
     const Handle<GameManager> game = GameManager::Instance();
+    isEarlyAtGoal = false;
     if (!game->Vehicle)
         return;
     On(game->Vehicle->EndGameTriggerEntered, [this, game] {
@@ -145,6 +135,7 @@ void MessageManager::WatchVehicle()
         CheckArrival([game, isDocking] { return game->Vehicle->CorrectApproachAngle() || isDocking; });
     });
     On(game->Vehicle->EndGameTriggerExited, [this, game] {
+        isEarlyAtGoal = false;
         TakeBackWarning(); // it was about the goal
         if (game->GameState() == GameState::Playing && game->Vehicle->Velocity() > passing &&
             Waypoints::WaypointManager::Instance()->VisitedAll())
@@ -159,10 +150,8 @@ void MessageManager::WatchVehicle()
 
 void MessageManager::CheckArrival(const std::function<bool()>& isRightWayRound)
 {
-    const auto hasMoreToDo = [] { return !Waypoints::WaypointManager::Instance()->VisitedAll(); };
-    if (hasMoreToDo())
-        Warn(MiscTexts::finishCourseFirst, hasMoreToDo);
-    if (!isRightWayRound())
+    isEarlyAtGoal = !Waypoints::WaypointManager::Instance()->VisitedAll();
+    if (!isEarlyAtGoal && !isRightWayRound())
         Warn(MiscTexts::turnAround, std::not_fn(isRightWayRound));
 }
 
@@ -174,7 +163,7 @@ void MessageManager::OnUpdate()
     if (isStillTrue && (isTurningBack || !isStillTrue()))
         TakeBackWarning();
     HelpWhoIsStuck(drives && Pushes(*game->Vehicle));
-    TellWayIn(drives ? WayIn(*game) : "", drives && Stands(*game->Vehicle));
+    TellWayOn(drives ? WayOn() : "", drives && Stands(*game->Vehicle));
 }
 
 void MessageManager::HelpWhoIsStuck(bool pushes)
@@ -187,15 +176,26 @@ void MessageManager::HelpWhoIsStuck(bool pushes)
     Warn(InWordsForControls("Stuck? [Hold the down arrow|Hold the left trigger|Reverse] to get away"));
 }
 
-/// To who has stood half in a berth or bay for a moment.
-void MessageManager::TellWayIn(const std::string& way, bool stands)
+/// To who waits nearby for it, or into the berth or bay in which the vehicle is, but not well enough; or back to the course, which may
+/// lead through the goal.
+std::string MessageManager::WayOn() const
+{
+    const Handle<EmergencyCheckpoint> call = Next<EmergencyCheckpoint>();
+    const Handle<Waypoints::Checkpoint> bay = Next<Waypoints::Checkpoint>();
+    if (const std::string way = call ? call->WayIn() : bay ? bay->WayIn() : ""; !way.empty())
+        return way;
+    if (isEarlyAtGoal && !Waypoints::WaypointManager::Instance()->VisitedAll())
+        return MiscTexts::finishCourseFirst;
+    const GameManager& game = *GameManager::Instance();
+    return game.FinishMonitor ? game.FinishMonitor->WayIn() : "";
+}
+
+/// To who has stood there for a moment.
+void MessageManager::TellWayOn(const std::string& way, bool stands)
 {
     waitsFor = way.empty() || !stands ? 0 : waitsFor + GameTime().Delta();
     if (waitsFor > waitTime)
-        Warn(way, [way] {
-            const GameManager& game = *GameManager::Instance();
-            return game.GameState() == GameState::Playing && WayIn(game) == way;
-        });
+        Warn(way, [this, way] { return GameManager::Instance()->GameState() == GameState::Playing && WayOn() == way; });
 }
 
 void MessageManager::Warn(const std::string& text, std::function<bool()> isTrue)

@@ -8,6 +8,7 @@
 #include "engine/sprite/Sprite.h"
 #include "hud/bars/ProgressBar.h"
 #include "hud/endscreen/EndScreen.h"
+#include "hud/labels/RemainingTime.h"
 #include "levels/Mission.h"
 #include "levels/TriggerZoneFinish.h"
 #include "levels/things/Obstacle.h"
@@ -92,6 +93,7 @@ TEST_F(Rewind, WhoGivesUpHasHisDisplaysBackThoughTheMachineHung)
     world.Frame();
     world.input->Release(Key::Escape);
     ASSERT_TRUE(RunUntil([&] { return Game().GameState() == GameState::EndGameAnimation; }, 1));
+    EXPECT_GT(plate.Object().Position().y, 60) << "they mustn't be seen again before that";
     world.Frame(10); // all of the end's animation
     ASSERT_EQ(Game().GameState(), GameState::EndGameScreen);
     EXPECT_EQ(plate.Color().a, seen);
@@ -116,13 +118,15 @@ TEST_F(Rewind, EscapeAsksBeforeItDeclinesToGoOnToo)
     EXPECT_EQ(Game().GameState(), GameState::EndGameAnimation);
 }
 
-TEST_F(Rewind, AStarThatComesBackStaysHiddenWithItsBar)
+TEST_F(Rewind, AStarThatComesBackStaysHiddenWithItsBarAndTheClock)
 {
     Game().PenaltyTime = Game().BestTime;
     ASSERT_TRUE(DriveUntil(RecorderState::Rewinding));
     Wait(0.5f);
     Game().PenaltyTime = 0;
+    Game().TimeLimit = Game().ElapsedTime + 5; // which is shown in red
     Wait(0.1f);
+    EXPECT_EQ(world.Only<RemainingTime>()->Get<TextSprite>()->Color().a, 0);
     for (const Handle<Sprite>& star : world.Only<ProgressBar>()->stars)
         EXPECT_EQ(star->Color().a, 0);
 }
