@@ -1,5 +1,7 @@
+#include "engine/math/Approach.h"
 #include "engine/math/Color.h"
 #include "engine/object/Component.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
@@ -15,6 +17,7 @@ namespace
 {
 constexpr float degrees = std::numbers::pi_v<float> / 180;
 constexpr std::uint32_t columns = 7; ///< of corners, from the pole to the free end
+constexpr float atEye = 3;           ///< metres from the camera; there a flag would fill the picture, and is furled
 
 /// Cloth that moves in the wind, each piece on a pole of its own, all in one mesh.
 class Flags : public Component
@@ -92,19 +95,20 @@ private:
     {
         vertices.resize(rods);
         normals.resize(rods);
+        const Handle<Camera> camera = Camera::Main();
         for (std::size_t i = 0; i < places.size(); ++i)
         {
             const float own = 1.7f * float(i), down = (droop + 11 * std::sin(0.7f * time + own)) * degrees; // the wind comes in gusts
             const Vector3 pole = PoleOf(i), away = Normalized(wind) * std::cos(down) - Vector3::Up() * std::sin(down),
-                          aside = Normalized(Cross(away, pole));
+                          aside = Normalized(Cross(away, pole)), top = places[i] + pole * poles[i].x;
+            const float shown = camera ? Clamp01(Distance(camera->Position(), top) - atEye) : 1;
             for (const float back : {1.0f, -1.0f})
                 for (std::uint32_t column = 0; column < columns; ++column)
                 {
                     const float part = float(column) / (columns - 1), turn = 7 * part - 6 * time + own;
-                    const Vector3 at =
-                        places[i] + pole * poles[i].x + away * (part * size.x) + aside * (0.16f * part * size.x * std::sin(turn));
+                    const Vector3 at = top + (away + aside * (0.16f * std::sin(turn))) * (part * size.x * shown);
                     const Vector3 normal = Normalized(away * (0.16f * (std::sin(turn) + 7 * part * std::cos(turn))) - aside) * back;
-                    vertices.insert(vertices.end(), {at, at - pole * size.y});
+                    vertices.insert(vertices.end(), {at, at - pole * (size.y * shown)});
                     normals.insert(normals.end(), {normal, normal});
                 }
         }
