@@ -19,11 +19,11 @@ struct Subject
         float width = 0.45f; ///< metres before it that may belong to it
     };
 
-    engine::Vector3 way;       ///< from the vehicle to what matters
-    engine::Vector3 aim;       ///< the middle of the picture
-    float distance = 0;        ///< metres from there to the camera
-    std::vector<Point> points; ///< the one that counts most first
-    float room = 0.35f;        ///< metres that the camera keeps from walls
+    engine::Vector3 way;            ///< from the vehicle to what matters
+    engine::Vector3 aim;            ///< the middle of the picture
+    float distance = 0;             ///< metres from there to the camera
+    std::vector<Point> points;      ///< the one that counts most first
+    float room = 0.35f;             ///< metres that the camera keeps from walls
     engine::LayerMask covering = 0; ///< what would fill a part of the picture, close to the camera
 };
 

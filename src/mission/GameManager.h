@@ -152,7 +152,7 @@ public:
     Gameplay::GameState GameState() const { return gameState; }
 
     // What others read of the running mission; only the run itself writes it.
-    float unitToKm = 1.8f; ///< a vehicle's speed times this is the speed shown
+    float unitToKm = 1.8f;        ///< a vehicle's speed times this is the speed shown
     float bulletTimeDuration = 3; ///< real seconds until time runs at its full speed again after a rewind
     engine::Handle<Trevalo::Vehicle> Vehicle;
     std::vector<engine::Handle<Trailer>> Trailers; ///< in towing order

@@ -29,7 +29,7 @@ const Registered<Checkpoint> registered;
 constexpr Color green{0, 1, 0, 1};
 constexpr Color yellow{1, 235 / 255.0f, 4 / 255.0f, 1};
 constexpr Color red{1, 0, 0, 1};
-constexpr float goTime = 2;            ///< seconds that the last word stays
+constexpr float goTime = 2;           ///< seconds that the last word stays
 constexpr float frameFadeTime = 0.5f; ///< real seconds
 constexpr float plateMargin = 30;     ///< beside the words on the label, whose letters are 55 high
 }

@@ -30,10 +30,10 @@ const Registered<EmergencyCheckpoint> registered;
 constexpr float progress = 0.1f, decay = 0.25f; ///< a second
 constexpr float overHeads = 2.5f;               ///< metres from where people stand to the mark above them
 constexpr float pierFrom = 1,
-                pierTo = 1.5f;    ///< metres; whom a boat fetches from elsewhere, a raft or a deck, goes up and down with the sea
-constexpr float apart = 0.7f;                   ///< metres between people who wait side by side
-constexpr float near = 8;                       ///< metres from its middle to that of a vehicle that all but stands in it
-constexpr float hold = 4;                       ///< a second, by which a boat without throttle is slowed down
+                pierTo = 1.5f; ///< metres; whom a boat fetches from elsewhere, a raft or a deck, goes up and down with the sea
+constexpr float apart = 0.7f;  ///< metres between people who wait side by side
+constexpr float near = 8;      ///< metres from its middle to that of a vehicle that all but stands in it
+constexpr float hold = 4;      ///< a second, by which a boat without throttle is slowed down
 
 /// In which the player's vehicle takes people along; none on a motorbike.
 Handle<GuestSeats> Seats()

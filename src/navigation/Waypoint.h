@@ -31,7 +31,7 @@ public:
     std::string waypointVisualPath = "templates/waypoints/waypoint"; ///< for Default, and what has no template of its own
     WaypointVisualType waypointVisualType = WaypointVisualType::Default;
     engine::Handle<engine::SceneObject> beacon; ///< leads there from afar while it is the next place; may be missing
-    int Index = -1; ///< on the route, from 0
+    int Index = -1;                             ///< on the route, from 0
     int Group = 0;
     bool IsVisited = false; ///< written by the manager, and by who turns back time
 

@@ -162,14 +162,14 @@ private:
     float timeToNoticeEnd = 0;
     float smoothAngle = 0;
     float forwardVelocity = 0;
-    engine::Bounds shape; ///< in its own space
-    float stood = 0;          ///< seconds, whatever it waits for but a red light
-    float waited = 0;         ///< seconds before a player who stands in its way
-    float evasion = 0;        ///< metres to the right of its way, round him
-    float firstSide = 1;      ///< on which it tries that: -1 to the left
-    bool letsHimPass = false; ///< who comes towards it
-    bool isTooNear = false;   ///< to drive on like this
-    float wayToBackUp = 0;    ///< metres
+    engine::Bounds shape;         ///< in its own space
+    float stood = 0;              ///< seconds, whatever it waits for but a red light
+    float waited = 0;             ///< seconds before a player who stands in its way
+    float evasion = 0;            ///< metres to the right of its way, round him
+    float firstSide = 1;          ///< on which it tries that: -1 to the left
+    bool letsHimPass = false;     ///< who comes towards it
+    bool isTooNear = false;       ///< to drive on like this
+    float wayToBackUp = 0;        ///< metres
     bool lacksRoomBehind = false; ///< for that
     int framesCount = 0;
     float timeSinceLook = 0;
