@@ -12,7 +12,6 @@ namespace Trevalo
 {
 namespace
 {
-constexpr float cameraWidth = 0.35f; ///< metres that it keeps from walls
 constexpr float least = 0.4f;        ///< of the distance; nearer, little is seen of anything
 constexpr float beside = 0.6f;       ///< metres: a pole so near the line of sight crosses the middle of the picture
 constexpr float belonging = 2.5f;    ///< metres around a point where what stands there is a part of the story
@@ -36,7 +35,7 @@ float Covered(const Subject& subject, const Vector3& eye, const Quaternion& view
     const float before = Distance(eye, subject.aim) - belonging;
     if (!subject.covering || before <= 0)
         return 0;
-    if (physics.SphereCast({eye, view * Vector3::Forward()}, cameraWidth, 0.01f, subject.covering, Triggers::Ignore, AtStart::Report))
+    if (physics.SphereCast({eye, view * Vector3::Forward()}, subject.room, 0.01f, subject.covering, Triggers::Ignore, AtStart::Report))
         return 1; // the camera would be in it
     int rays = 0, hits = 0;
     for (const float aside : {-0.8f, -0.5f, -0.2f, 0.2f, 0.5f, 0.8f})

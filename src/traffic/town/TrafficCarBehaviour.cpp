@@ -73,7 +73,7 @@ void TrafficCarBehaviour::Init(bool triggered)
     TriggeredStart = triggered;
     if (TriggeredStart)
         RouteWrapper->SetTriggeredStartEvent();
-    Braking = Crashed = WaitingOnCrossroad = OnCrossroad = ObstacleDetected = Sign = letsHimPass = isTooNear = false;
+    Braking = Crashed = WaitingOnCrossroad = OnCrossroad = ObstacleDetected = Sign = letsHimPass = isTooNear = lacksRoomBehind = false;
     CheckForSign = true;
     CurrentSteeringAngle = TargetVelocity = SignTime = pathPositionDelta = smoothAngle = stood = waited = evasion = wayToBackUp = 0;
     timeToNoticeEnd = 1;
