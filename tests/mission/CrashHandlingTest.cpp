@@ -88,6 +88,34 @@ TEST(CrashHandling, UnderProtectionAQuadBumpsIntoAParkedVanAndDoesNotClimbIt)
     }
 }
 
+TEST(CrashHandling, UnderProtectionAQuadDrivesUphillAlongAWall)
+{
+    Mission mission("level56");
+    mission.SendCarsHome();
+    mission.Start();
+    const engine::Vector3 place{-50, 0, -66};
+    const engine::Quaternion uphill = engine::Quaternion::Euler(-10, 0, 0);
+    const auto stand = [&](const engine::Vector3& size, const engine::Vector3& at, const engine::Quaternion& turn) {
+        const engine::Handle<engine::BoxCollider> box = mission.world.New<engine::BoxCollider>();
+        box->SetSize(size);
+        box->Object().SetPose(place + at, turn);
+        return box;
+    };
+    stand({1, 20, 40}, {1.3f, 0, 10}, {});
+    stand({6, 1, 40}, uphill * engine::Vector3{0, -0.5f, 20}, uphill)
+        ->Object()
+        .SetLayer(engine::Layers::Current().Index("IgnoreVehicleCollisions"));
+    mission.Put(place + engine::Vector3{0.1f, 0.8f, 3}, 0);
+    mission.Wait(1);
+    mission.Game().CallCrashHandling(CrashContext::RegularCrash);
+    GameStateRecorder::Instance()->StopRewind(StopRewindMethod::Regular);
+    mission.world.input->Hold(engine::Key::Up);
+    mission.world.input->Hold(engine::Key::Right);
+    mission.Wait(3);
+    EXPECT_TRUE(mission.Game().Vehicle->LeansOnSomething());
+    EXPECT_GT(mission.Game().Vehicle->Velocity(), 2);
+}
+
 TEST(CrashHandling, WhatWasPushedAsideUnderProtectionMayBeTouchedAgain)
 {
     Mission mission("level39");
