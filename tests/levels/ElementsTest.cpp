@@ -8,6 +8,7 @@
 #include "levels/things/SceneBehaviours.h"
 #include "mission/level/LevelDataManager.h"
 #include "mission/level/LevelElementManager.h"
+#include "vehicles/Trailer.h"
 
 #include <gtest/gtest.h>
 
@@ -119,4 +120,41 @@ TEST(Sign, FallsToTheSideThatItIsPushedTo)
         sign->Get<AnimatedObstacle>()->SetHasFallen(false);
         EXPECT_GT(post.Up().y, 0.99f) << "it still lies there, before it was hit";
     }
+}
+
+namespace
+{
+Handle<SceneObject> AtTheRoadside()
+{
+    return World::Current().Find("signs")->FindChild("limit, Station Street: Ring Road north to School Lane");
+}
+}
+
+TEST(Sign, AtTheRoadsideBendsAwayFromWhoBacksIntoIt)
+{
+    Mission mission("level02");
+    mission.SendCarsHome();
+    mission.Start();
+    const Handle<SceneObject> sign = AtTheRoadside();
+    mission.Put(sign->Position() + Vector3{4, 0.1f, 0}, 90);
+    mission.world.input->Hold(Key::Down);
+    ASSERT_TRUE(mission.RunUntil([&] { return sign->Up().y < 0.95f; }, 5));
+    EXPECT_GT(sign->Up().y, 0.5f) << "it is only touched";
+    EXPECT_LT(sign->Up().x, -0.3f);
+}
+
+TEST(Sign, AtTheRoadsideStandsWhereNoTrailerIs)
+{
+    Mission mission("level38");
+    mission.SendCarsHome();
+    mission.Start();
+    const Handle<SceneObject> sign = AtTheRoadside();
+    const Vector3 truck = sign->Position() + Vector3{9, 0.1f, 0};
+    const Quaternion turned = Quaternion::Euler(0, 160, 0);
+    mission.Put(truck, 90);
+    RigidBody& trailer = *mission.Game().Trailers.front()->Rigidbody();
+    trailer.SetPosition(truck - Vector3{4.2f, 0, 0} - turned * Vector3{0, 0, 3.3f});
+    trailer.SetRotation(turned);
+    mission.Wait(0.5f);
+    EXPECT_GT(sign->Up().y, 0.99f);
 }

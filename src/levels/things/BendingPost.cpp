@@ -2,6 +2,7 @@
 #include "engine/math/Degrees.h"
 #include "mission/recording/GameStateRecorder.h"
 #include "vehicles/PlayersVehicle.h"
+#include "vehicles/Trailer.h"
 
 #include <cmath>
 
@@ -45,23 +46,30 @@ private:
         const Handle<Vehicle> player = PlayersVehicle();
         if (!player || Distance(player->Position(), Position()) > farthest)
             return 0;
-        const SceneObject& vehicle = player->Object();
-        const Bounds& size = GameManager::Instance()->VehicleSize.totalBounds;
-        const auto fromMiddle = [&](const Vector3& place) { return vehicle.PointToLocal(place) - size.center; };
+        const GameManager& game = *GameManager::Instance();
+        float pushed = PushedBy(player->Object(), game.VehicleSize.cabBounds);
+        for (std::size_t i = 0; i < game.Trailers.size() && pushed == 0; ++i)
+            pushed = PushedBy(game.Trailers[i]->Object(), {{}, game.VehicleSize.trailersBounds[i].extents});
+        return pushed;
+    }
+    float PushedBy(const SceneObject& part, const Bounds& size)
+    {
+        const auto fromMiddle = [&](const Vector3& place) { return part.PointToLocal(place) - size.center; };
         const auto isUnder = [&](const Vector3& place) { return std::abs(place.x) < size.extents.x && std::abs(place.z) < size.extents.z; };
         const Vector3 foot = fromMiddle(Position());
         const bool isHeld = bend > 0 && sinceFree == 0;
         if (!isUnder(foot) && !(isHeld && isUnder(fromMiddle(Position() + away * lying))))
             return 0;
+        const Vehicle& player = *PlayersVehicle();
         if (!isHeld)
         {
             const float side = size.extents.x - std::abs(foot.x), end = size.extents.z - std::abs(foot.z);
-            away = vehicle.DirectionToWorld(side < std::min(end, grazing) ? Vector3{Sign(foot.x), 0, 0}
-                                                                          : Vector3{0, 0, Sign(player->Velocity())});
+            away = part.DirectionToWorld(side < std::min(end, grazing) ? Vector3{Sign(foot.x), 0, 0}
+                                                                       : Vector3{0, 0, Sign(player.DrivingDirection())});
             if (const Handle<AudioSource> knock = Get<AudioSource>(); knock && !GameStateRecorder::IsTurningBack())
-                knock->PlayAt(Clamp01(std::abs(player->Velocity()) / loudest));
+                knock->PlayAt(Clamp01(player.Velocity() / loudest));
         }
-        const Vector3 way = vehicle.DirectionToLocal(away);
+        const Vector3 way = part.DirectionToLocal(away);
         const float past = std::abs(way.x) * size.extents.x + std::abs(way.z) * size.extents.z - Dot(foot, way);
         return std::atan2(past, bumper) * degreesPerRadian;
     }
