@@ -1,5 +1,6 @@
 #include "Mission.h"
 #include "base/records/Serializer.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Layers.h"
@@ -114,7 +115,9 @@ TEST(Sign, FallsToTheSideThatItIsPushedTo)
         const Handle<RigidBody> body = vehicle->Add<RigidBody>();
         body->SetUsesGravity(false);
         body->SetVelocity({6 * way, 0, 0});
-        world.Run(1.5f);
+        world.Run(0.4f);
+        EXPECT_TRUE(sign->Get<AudioSource>()->IsPlaying());
+        world.Run(1);
         const SceneObject& post = *sign->Children().front();
         EXPECT_GT(post.Up().x * way, 0.95f);
         sign->Get<AnimatedObstacle>()->SetHasFallen(false);

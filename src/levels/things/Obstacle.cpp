@@ -1,6 +1,7 @@
 #include "Obstacle.h"
 
 #include "engine/animation/ClipPlayer.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Contact.h"
 #include "vehicles/PlayersVehicle.h"
@@ -44,6 +45,8 @@ void AnimatedObstacle::ReactToCollision(const Contact& contact)
     if (!player || std::exchange(hasFallen, true))
         return;
     player->Play(Dot(Object().Right(), contact.relativeVelocity) > 0 ? animationForward : animationBackward);
+    if (const Handle<AudioSource> knock = Get<AudioSource>()) // the vehicle itself makes no noise at what gives way
+        knock->Play();
     Changed.Raise();
 }
 }
