@@ -109,6 +109,29 @@ TEST_F(MessageManagerTest, NothingIsLeftToDoAtTheEnd)
     EXPECT_EQ(Shown(), "");
 }
 
+TEST_F(MessageManagerTest, ANewTryKnowsNothingOfTheOneBefore)
+{
+    trailer->EndGameTriggerEntered.Raise(zone);
+    EXPECT_EQ(Shown(), "转身！");
+    game->LevelPreload.Raise();
+    trailer->Object().Destroy();
+    hud.Run(1);
+    EXPECT_EQ(Shown(), "");
+    vehicle->EndGameTriggerEntered.Raise(zone);
+    EXPECT_EQ(Shown(), "转身！");
+}
+
+TEST_F(MessageManagerTest, AWarningWaitsForAnotherMessageAndHidesNoDigit)
+{
+    display->DisplayMessage("Bump");
+    trailer->EndGameTriggerEntered.Raise(zone);
+    EXPECT_EQ(Shown(), "Bump");
+    hud.Run(2);
+    EXPECT_EQ(Shown(), "转身！");
+    manager->PlayCountDown();
+    EXPECT_EQ(Shown(), "转身！3");
+}
+
 TEST_F(MessageManagerTest, AMenuThatOpensLeavesOtherMessagesAlone)
 {
     display->DisplayMessage("Bump");

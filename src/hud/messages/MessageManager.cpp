@@ -78,6 +78,7 @@ void MessageManager::OnStart()
         On(game->GameRestart, &MessageManager::StopCountDown);
         On(game->GameFinished, &MessageManager::StopCountDown);
         On(game->EndGameAnimationStarted, &MessageManager::TakeBackWarning);
+        On(game->LevelPreload, &MessageManager::TakeBackWarning); // it was about a vehicle that goes now
         if (const Handle<Waypoints::WaypointManager> route = Waypoints::WaypointManager::Instance())
             On(route->WaypointVisited, [this, game](Waypoints::Waypoint&, bool isVisited) {
                 if (!isVisited && game->GameState() == GameState::Playing)
@@ -162,6 +163,8 @@ void MessageManager::OnUpdate()
     const bool drives = game && game->Vehicle && game->GameState() == GameState::Playing && !isTurningBack;
     if (isStillTrue && (isTurningBack || !isStillTrue()))
         TakeBackWarning();
+    else if (isStillTrue && warning < 0)
+        ShowWarning(); // another message stood in its place
     HelpWhoIsStuck(drives && Pushes(*game->Vehicle));
     TellWayOn(drives ? WayOn() : "", drives && Stands(*game->Vehicle));
 }
@@ -203,12 +206,18 @@ void MessageManager::Warn(const std::string& text, std::function<bool()> isTrue)
     if (turnAroundActive)
         return;
     turnAroundActive = true;
-    const float duration = isTrue ? always : warningMessageDuration;
+    warningText = text;
     isStillTrue = std::move(isTrue);
     if (!isStillTrue)
         After(warningMessageDuration, [this] { turnAroundActive = false; }, "lock");
     AudioManager::Announce("sounds/warning");
-    warning = Show(text, {.style = MessageStyle::Warning, .animationTime = 0.5f, .duration = duration});
+    ShowWarning();
+}
+
+void MessageManager::ShowWarning()
+{
+    const float duration = isStillTrue ? always : warningMessageDuration;
+    warning = Show(warningText, {.style = MessageStyle::Warning, .animationTime = 0.5f, .duration = duration});
 }
 
 /// It would now be wrong.

@@ -15,6 +15,7 @@ namespace Trevalo
 namespace
 {
 const Registered<MessageDisplayManager> registered;
+constexpr float countdownHeight = 10; ///< of the digits' middle, in units of the HUD: no other message keeps them out
 }
 
 Handle<MessageDisplayManager> MessageDisplayManager::Instance() { return World::Current().Find<MessageDisplayManager>(); }
@@ -55,7 +56,7 @@ int MessageDisplayManager::DisplayMessage(const std::string& text, const Options
     if (labels.empty())
         return -1;
     auto message = std::make_shared<Message>();
-    message->position = options.position.value_or(defaultPosition);
+    message->position = options.position.value_or(defaultPosition) + Vector3::Up() * (options.style.isCountdown ? countdownHeight : 0);
     message->text = text;
     message->index = int(labelIndex);
     const auto inTheWay = std::ranges::find_if(messages, [&](const auto& other) { return Near(other->position, message->position); });

@@ -22,8 +22,7 @@ const Registered<MessageLabel> registered;
 // In units of the HUD.
 constexpr float textSize = 5.4f;
 constexpr float countdownSize = 40;
-constexpr float countdownHeight = 10; ///< of the digits' middle
-constexpr float buttons = 54;         ///< width that those in both lower corners take
+constexpr float buttons = 54; ///< width that those in both lower corners take
 constexpr float plateHeight = 10;
 constexpr float plateMargin = 5; ///< left and right of what stands on it
 constexpr float gap = 1;         ///< to what is beside it
@@ -74,7 +73,7 @@ void MessageLabel::StartAnimation(float duration, float animationTime, std::shar
 {
     message = std::move(shown);
     Get<Label>()->SetText(message->text);
-    Object().SetPosition(message->position + Vector3::Up() * (isCountdown ? countdownHeight : 0));
+    Object().SetPosition(message->position);
     SetVisible(true);
     FindLabels();
     around = LookAround();
