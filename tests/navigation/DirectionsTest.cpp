@@ -83,6 +83,16 @@ TEST(MissionPath, LeadsRoundQuayWallsAndHouses)
     }
 }
 
+TEST(MissionPath, LeadsUpARampToItsRing)
+{
+    Mission mission("level26");
+    MissionPath& way = *MissionPath::ToNext();
+    for (int look = 0; look < 60; ++look)
+        way.Lead({-90, 1.3f, -12.8f}, 1.6f, {});
+    for (const Vector3& place : {Vector3{-102.5f, 1.9f, -11.8f}, Vector3{-106.5f, 2.7f, -13.8f}})
+        EXPECT_EQ(way.Lead(place, 1.6f, {-1, 0, 0}), way.steps.back()) << ToText(place);
+}
+
 TEST(MissionPath, TellsWhoHasToTurnRoundToWhichSide)
 {
     TestWorld world;

@@ -83,7 +83,9 @@ Vector3 MissionPath::Ahead(const Vector3& from, float room, const Vector3& facin
 Vector3 MissionPath::Lead(const Vector3& from, float room, const Vector3& facing)
 {
     returnMap.Explore(steps, room);
-    const Vector3 ahead = Ahead(from, room, facing), beside = *Nearest(from);
+    const Vector3 ahead = Ahead(from, room, facing);
+    Vector3 beside = *Nearest(from);
+    beside.y = std::max(beside.y, from.y); // which lies below who is on a ramp
     const bool isThere = Distance(beside, from) < besideWay && IsFree(from, beside, 0);
     return isThere || IsFree(from, ahead, room) ? ahead : returnMap.Ahead(from, room).value_or(ahead);
 }
