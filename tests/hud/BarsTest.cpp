@@ -192,10 +192,15 @@ TEST_F(BarsTest, AFireBurnsDownWhileItsWorkGrows)
     hud.Frame();
     EXPECT_FLOAT_EQ(bar->LocalScale().x, 0.25f);
     EXPECT_FLOAT_EQ(fire->done->LocalScale().x, 0.75f);
+    fire->Object().SetActive(false); // in a pause
+    fire->Object().SetActive(true);
+    place->percentFinished = 0.875f;
+    hud.Frame();
+    EXPECT_FLOAT_EQ(fire->done->LocalScale().x, 0.875f);
     EmergencyCheckpoint::ActionStopped.Raise(*place);
     place->percentFinished = 1;
     hud.Frame();
-    EXPECT_FLOAT_EQ(bar->LocalScale().x, 0.25f);
+    EXPECT_FLOAT_EQ(bar->LocalScale().x, 0.125f);
 }
 
 /// Stands as well as the test says.

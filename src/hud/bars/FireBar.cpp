@@ -43,7 +43,6 @@ void FireBar::Open(EmergencyCheckpoint& checkpoint)
         fireSign->SetActive(!checkpoint.takenAlong);
     if (helpSign)
         helpSign->SetActive(bool(checkpoint.takenAlong));
-    StartRoutine(Follow(), "Follow");
 }
 
 void FireBar::Close()
@@ -57,13 +56,12 @@ void FireBar::Close()
     emCheckpoint = nullptr;
 }
 
-Routine FireBar::Follow()
+void FireBar::OnLateUpdate()
 {
-    for (; emCheckpoint; co_await EndOfFrame())
-    {
-        bar->SetLocalScale({1 - emCheckpoint->percentFinished, 1, 1});
-        if (done)
-            done->SetLocalScale({emCheckpoint->percentFinished, 1, 1});
-    }
+    if (!emCheckpoint)
+        return;
+    bar->SetLocalScale({1 - emCheckpoint->percentFinished, 1, 1});
+    if (done)
+        done->SetLocalScale({emCheckpoint->percentFinished, 1, 1});
 }
 }

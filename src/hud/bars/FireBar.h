@@ -21,12 +21,12 @@ public:
 
 protected:
     void OnStart() override;
+    void OnLateUpdate() override;
 
 private:
     void Reset();
     void Open(EmergencyCheckpoint& checkpoint);
     void Close();
-    engine::Routine Follow();
 
     engine::Handle<EmergencyCheckpoint> emCheckpoint;
 };
