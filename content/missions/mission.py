@@ -534,7 +534,7 @@ class Mission:
         path = "PointOfInterest/Point"
         number = len(self.step.elements.get(path, []))
         aside = -1.2j * place.ahead if place.road else 0  # somebody left it at the roadside
-        self.put(path, place.point + aside, place.yaw + (70 * number if int(model) else 0), boxCenter=numbers(0, 1, 0), boxSize=numbers(*((13, 3, 13) if self.afloat else (3.5, 2, 3.5))), timeBonus=8.0, Model=int(model))
+        self.put(path, place.point + aside, place.yaw + (70 * number if int(model) else 0), boxCenter=numbers(0, 1, 0), boxSize=numbers(*((5, 3, 5) if self.afloat else (3.5, 2, 3.5))), timeBonus=8.0, Model=int(model))
 
     def read_search(self, rest):
         """search Swimmer X Y Z from X Y Z YAW: who is looked for through binoculars, and where these look at first."""
