@@ -92,7 +92,7 @@ FOLLOWS = {
     "CameraRise": {"squeezed": .5, "staysUp": 1, "fromAbove": 72, "fromRightAbove": 86, "seenBehind": 2.5, "drivingOn": 1.1,
                    "overRoof": 40, "truck": 3.5, "slow": 5, "beforeBumper": 3.5, "foresight": .3},
     # It turns to a crash, to who is helped and to fires.
-    "CameraAttention": {"standing": .4, "settled": .4, "leaving": 2.5,
+    "CameraAttention": {"standing": .4, "settled": .4, "leaving": .8,
                         "crashLooks": [[65, 24], [90, 24], [115, 24], [65, 40], [90, 40], [115, 40], [140, 30], [40, 55], [90, 65],
                                        [160, 30], [20, 45], [160, 50], [20, 70]],
                         "personLooks": [[60, 20], [85, 20], [35, 24], [110, 24], [60, 40], [0, 45]],

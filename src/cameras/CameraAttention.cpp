@@ -14,6 +14,8 @@
 #include "mission/recording/GameStateRecorder.h"
 #include "ui/tweens/Tween.h"
 #include "vehicles/PlayersVehicle.h"
+#include "vehicles/boats/Boat.h"
+#include "vehicles/driver/PlayerInput.h"
 
 #include <cmath>
 
@@ -78,7 +80,7 @@ protected:
     {
         const Handle<Vehicle> vehicle = PlayersVehicle();
         if (vehicle && IsWatched() && !GameStateRecorder::IsTurningBack())
-            WatchRescue(vehicle->Velocity());
+            WatchRescue(*vehicle);
     }
 
 private:
@@ -122,9 +124,10 @@ private:
         rig->SetInPlaceImmediately();
     }
 
-    void WatchRescue(float speed)
+    void WatchRescue(const Vehicle& vehicle)
     {
-        stoodFor = speed < standing ? stoodFor + GameTime().Delta() : 0;
+        const float speed = vehicle.Velocity();
+        stoodFor = speed < standing && !SetsOut(vehicle) ? stoodFor + GameTime().Delta() : 0;
         if (shown == Shown::Nothing && helped && stoodFor > settled && !CameraFreeMove::Instance()->IsDragged())
             Show(Shown::Rescue, Rescue(), isPerson ? personLooks : fireLooks);
         if (shown != Shown::Rescue)
@@ -133,6 +136,13 @@ private:
             return Aim(Rescue().aim); // boats drift
         shown = Shown::Nothing;
         rig->Want(CameraUrgency::Attention, {});
+    }
+
+    /// Under power, though a boat hardly moves yet.
+    static bool SetsOut(const Vehicle& vehicle)
+    {
+        const PlayerInput& player = PlayerInput::Instance();
+        return vehicle.Get<Boat>() && (player.Throttle() > 0 || player.Brakes() > 0);
     }
 
     static Vector3 MiddleOfVehicle()

@@ -227,6 +227,25 @@ TEST(BoatMission, WhoeverCameAboardSitsThereWhileTimeIsTurnedBackAndForth)
     EXPECT_GT(woman.Up().y, 0.9f);
 }
 
+TEST(BoatMission, WhoStillGoesAsternSeesHerWayAndThenWhoIsHelped)
+{
+    Mission mission("level73");
+    mission.Start();
+    const EmergencyCheckpoint& call = *mission.world.Only<EmergencyCheckpoint>();
+    mission.Wait(1);
+    mission.world.input->Hold(Key::Down);
+    mission.Wait(0.1f);
+    const float afloat = mission.Game().Vehicle->Position().y;
+    mission.Put({call.Position().x, afloat, call.Position().z}, call.Object().EulerAngles().y);
+    const CarCameras& rig = *CameraSettingsManager::Instance().CarCamera();
+    mission.Wait(0.7f);
+    EXPECT_TRUE(call.IsBusy());
+    EXPECT_TRUE(rig.ShowsTheWay());
+    mission.world.input->Release(Key::Down);
+    mission.Wait(1);
+    EXPECT_FALSE(rig.ShowsTheWay());
+}
+
 TEST(BoatMission, HerCrewHoldABoatWhereSheHelps)
 {
     Mission mission("level71");
