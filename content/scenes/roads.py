@@ -1,4 +1,4 @@
-"""Writes templates/roads/town.json, the lanes that traffic drives on, from the map that the town's models come with. A map's
+"""Writes templates/roads/town.json and town_day.json, the lanes that traffic drives on, from the map that the town's models come with. A map's
 streets need nothing but their centre lines: junctions, lanes, turns and names follow."""
 import cmath
 import json
@@ -346,7 +346,8 @@ def pavements(roads, junctions, zebras, driveways):
     return [walk_object(p.name, [(point, KERB) for point in p.points], p.next, "Pavement") for p in got] + objects
 
 
-def build(folder):
+def build(folder, main_has_green=False):
+    """main_has_green: a mission begins with green lights for the wider street of a crossing, not for the other one."""
     models = CONTENT / "models" / folder
     placement = json.loads((models / "placement.json").read_text())
     standing = [complex(each["x"], each["z"]) for each in placement["standing"]]
@@ -362,6 +363,8 @@ def build(folder):
             raise SystemExit(f"scenes/roads.py: LIGHTS: {' and '.join(sorted(names))} don't meet")
     for junction in junctions:
         junction.name = f"{junction.main.name}, {junction.names[junction.main.name]}"
+        for arm in junction.arms if main_has_green else ():
+            arm.side = (arm.side + 1) % 4  # bottom and top have green first
     all_lanes = lanes(roads, junctions)
     # Lanes of one direction that stand below the same object lie side by side.
     objects = [{"name": road.name, "children": [
@@ -391,3 +394,4 @@ write("Prefabs/PerLevel/Traffic/MainStreetClosed.json", {"template": "Prefabs/Pe
     "disabledGroups": ["Main Street: Station Street to Market Street", "Main Street: Market Street to Station Street",
                        "School Lane: Station Street to Market Street"]}})  # the way round: nobody turns into it before the player
 write("templates/roads/town.json", town)
+write("templates/roads/town_day.json", build("town", main_has_green=True))

@@ -32,7 +32,7 @@ def tile(model):
         {"template": f"models/{model}", "name": "near"}, {"template": f"models/{model}_low", "name": "far", "active": False}]}
 
 
-def traffic():
+def traffic(green):
     """Two of each small car, one of each big one; as many on the road as the player's machine can take."""
     kinds = ["hatchback_ivory", "hatchback_olive", "hatchback_plum", "saloon_sand", "saloon_slate", "delivery_van", "bus", "van"]
     sizes = [{"devicePerformance": "Slow"}, {"devicePerformance": "Medium"}, {"devicePerformance": "Fast"}]
@@ -40,7 +40,7 @@ def traffic():
               "vehiclePool": [size | {"vehiclePoolSize": 1 if i > 5 else count} for size, count in zip(sizes, (2, 3, 4))]}
              for i, kind in enumerate(kinds)]
     return {"name": "Traffic", "Trevalo.Traffic_v2.TrafficManager": {"enabledNewTraffic": True, "spawnDistanceToOtherCars": 30, "vehicleData": pools, "carHorn": ["sounds/horn"],
-            "greenLightTime": 10, "yellowLightTime": 4, "allRedLightTime": 2}}
+            "greenLightTime": green, "yellowLightTime": 4, "allRedLightTime": 2}}
 
 
 def town_map():
@@ -136,7 +136,7 @@ def worn(folder):
     return street_wear([Road(each) for each in placement["roads"]], placement["bays"], Floor(folder))
 
 
-def scene(folder, sun, *lights, weather=()):
+def scene(folder, sun, *lights, weather=(), lanes="town", green=10):
     models = CONTENT / "models" / folder
     placement = json.loads((models / "placement.json").read_text())
     tiles = placement["tiles"]
@@ -144,7 +144,7 @@ def scene(folder, sun, *lights, weather=()):
     objects = [{"name": "Sun", "rotation": sun, "Light": {}}, ground(f"{folder}/scenery")]
     objects += [ground(f"{folder}/{path.stem}") for path in sorted(models.glob("ground_*.glb"))]
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
-    objects += [town_map(), traffic(), people(), {"template": f"templates/roads/{folder}"}, filling_station(), pond(), mill(), hours(*lights), lamps(placement["standing"], lights == (RAIN,)), trees(placement["standing"]), goals(placement["standing"]), *banners(placement["standing"]), ends(), *weather]
+    objects += [town_map(), traffic(green), people(), {"template": f"templates/roads/{lanes}"}, filling_station(), pond(), mill(), hours(*lights), lamps(placement["standing"], lights == (RAIN,)), trees(placement["standing"]), goals(placement["standing"]), *banners(placement["standing"]), ends(), *weather]
     if sun == SUN:
         objects.append(painted_shade(f"{folder}/shade", 0, .13, .158))  # street, pavement, yards
     roads = [Road(each) for each in placement["roads"]]
@@ -157,7 +157,7 @@ def scene(folder, sun, *lights, weather=()):
 
 
 write("scenes/game_city.json", scene("town", SUN, DAY, AFTERNOON, NIGHT))
-write("scenes/game_city_day.json", scene("town", SUN, DAY))
+write("scenes/game_city_day.json", scene("town", SUN, DAY, lanes="town_day", green=40))  # who drives down Main Street for the first time has green there, however slow he is
 write("scenes/game_city_night.json", scene("town", [35, 300, 0], NIGHT))
 write("scenes/game_city_rain.json", scene("town", [60, 300, 0], RAIN, weather=[{"template": "templates/rain"}]))
 

@@ -200,6 +200,20 @@ TEST(Town, LightsSayWhenTheyAreAboutToChange)
     EXPECT_EQ(seen, (std::vector{Green, Yellow, Red, YellowAndRed, Green}));
 }
 
+TEST(Town, FirstLightsOfANewPlayerAreGreenHoweverSlowlyHeComes)
+{
+    Mission mission("level01");
+    mission.Start();
+    for (int second = 3; second < 33; second += 3)
+    {
+        mission.Put({-120, 0.1f, -7.4f}, 90);
+        mission.Wait(3);
+        const TrafficLineGroup& lane = *TrafficGPS::Instance()->StartGroup();
+        ASSERT_FALSE(lane.crossing->AllwaysGreen());
+        EXPECT_TRUE(lane.crossing->IsGreen(lane.incomingSide)) << "after " << second << " s";
+    }
+}
+
 TEST(Town, WhoHasWaitedForAWholeRoundOfTheLightsTurnsLeftFirst)
 {
     BusyTown town;
