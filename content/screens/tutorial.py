@@ -1,26 +1,34 @@
-"""Writes templates/tutorials.json: how to drive, and how to steer a boat. Each names the keys or the gamepad, whichever is in use."""
+"""Writes templates/tutorials.json: how to drive, and how to steer a boat. Each names the keys, the gamepad or the stick for the mouse, whichever is in use."""
 from kit import *
 
 TURNS = {"up": 0, "left": 90, "down": 180, "right": -90}
+PULLED = {"up": (0, 3), "left": (-3, 0), "down": (0, -3), "right": (3, 0)}
 
 
-def key(name, x, y, w=12.4):
+def key(name, x, y):
+    w = 34 if name == "Space" else 12.4
     sign = icon("arrow", x, y + .7, 7.4, NIGHT) | {"rotation": [0, 0, TURNS[name]]} if name in TURNS else text(name, x, y + .3, 6.4, NIGHT, align="centre")
     return [panel("key", x, y, w, 13), sign]
 
 
-def row(number, rows, what, more, arrows, letters):
+def stick(way, x, y):
+    """As one pulls it."""
+    right, up = PULLED[way]
+    return [picture("stick-ring", x, y, 13), picture("stick-knob", x + right, y + up, 6, z=-.6)]
+
+
+def row(number, rows, what, more, arrows, letters, by=key):
     """All rows together fill the same room."""
     high = 62.4 / rows
     y = 37.8 - (number + .5) * high
     made = [panel("panel-raised", 0, y, 138, high - .8, z=.5), text(what, -63, y + (2.6 if more else 0), 6.4)]
     if more:
         made.append(text(more, -63, y - 3.6, 3.6, MIST, bold=False))
-    if letters:
+    if arrows and letters:
         made.append(text("or", 31.5, y, 4.4, MIST, align="centre", bold=False))
     for x, keys in ((13, arrows), (50, letters)):
         for k, name in enumerate(keys):
-            made += key(name, x + (k - (len(keys) - 1) / 2) * 13.4, y, 34 if name == "Space" else 12.4)
+            made += by(name, x + (k - (len(keys) - 1) / 2) * 13.4, y)
     return made
 
 
@@ -36,17 +44,20 @@ def last(words):
 
 
 def tutorial(number, title, sign, start, rows, by_mouse, parts, by_pad):
-    keys = thing("keys", 0, 0, 0, [*(part for i, each in enumerate(rows) for part in row(i, len(rows), *each)), last(by_mouse)])
-    pad = thing("pad", 0, 0, 0, [picture("gamepad", 0, 3, 75, z=0), *(part for each in parts for part in told(*each)), last(by_pad)])
     name = f"Tutorial_{number}"
-    start = button("drive", -26, -43, 86, 17, start, sign, primary=True, left=-16, commands={"CloseMenuCommand": {"menuName": name}})
-    start["EnterKey"] = [{}, *THROTTLE]
-    return window(name, [
-        panel("panel", 0, 0, 150, 112, z=1), text(title, 0, 45.5, 9, bottom=SHADE, align="centre"), keys, pad,
-        start,
-        button("mouse", 45, -43, 48, 17, "By mouse", "mouse", switch=True, on="button-secondary", commands={  # Enter presses the yellow one
-            "SetSteeringLayoutTypeCommand": {"typeValue": 4, "forAllVehicles": True}, "CloseMenuCommand": {"menuName": name}}),
-    ], parts={"TutorialWindow": {"keys": "./keys", "pad": "./pad"}})
+    pulled = [(what, more, "", arrows, stick) for what, more, arrows, _ in rows if arrows[0] in PULLED]
+
+    def go(x, w, left):
+        made = button("drive", x, -43, w, 17, start, sign, primary=True, left=left, commands={"CloseMenuCommand": {"menuName": name}})
+        return made | {"EnterKey": [{}, *THROTTLE]}
+
+    choice = [go(-26, 86, -16), button("mouse", 45, -43, 48, 17, "By mouse", "mouse", switch=True, on="button-secondary", commands={  # Enter presses the yellow one
+        "SetSteeringLayoutTypeCommand": {"typeValue": 4, "forAllVehicles": True}, "CloseMenuCommand": {"menuName": name}})]
+    keys = thing("keys", 0, 0, 0, [*(part for i, each in enumerate(rows) for part in row(i, len(rows), *each)), last(by_mouse), *choice])
+    pad = thing("pad", 0, 0, 0, [picture("gamepad", 0, 3, 75, z=0), *(part for each in parts for part in told(*each)), last(by_pad), *choice])
+    mouse = thing("stick", 0, 0, 0, [*(part for i, each in enumerate(pulled) for part in row(i, len(pulled), *each)), last("Pull the stick with the mouse. The keys work, too."), go(0, 138, -16)])
+    return window(name, [panel("panel", 0, 0, 150, 112, z=1), text(title, 0, 45.5, 9, bottom=SHADE, align="centre"), keys, pad, mouse],
+                  parts={"TutorialWindow": {"keys": "./keys", "pad": "./pad", "stick": "./stick"}})
 
 
 car = tutorial(1, "How to drive", "steering-wheel", "Drive", [

@@ -41,6 +41,7 @@ public:
     // Of the types:
     static constexpr int keysType = 2;   ///< chosen by who drives with keys
     static constexpr int deviceType = 3; ///< while keys or a pad are in use
+    static constexpr int stickType = 4;  ///< for who drives by the mouse alone
 
     std::vector<SteeringSetup> steeringSetups; ///< the first one also for vehicles whose setup is missing
 

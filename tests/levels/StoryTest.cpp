@@ -1,4 +1,5 @@
 #include "Mission.h"
+#include "controls/SteeringButtonsControll.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/render/Material.h"
 #include "engine/render/Screen.h"
@@ -14,6 +15,7 @@
 #include "scoring/statistics/StatisticsManager.h"
 #include "ui/input/Button.h"
 #include "ui/input/ObserverCollider.h"
+#include "vehicles/driver/InputManager.h"
 
 #include <gtest/gtest.h>
 
@@ -132,6 +134,25 @@ TEST(Tutorial, LeavesTheGameToThePauseMenuBehindIt)
     EXPECT_TRUE(mission.Game().IsPaused());
     MenuManager::Instance().CloseMenu("PauseMenu");
     EXPECT_FALSE(mission.Game().IsPaused());
+}
+
+TEST(Tutorial, ShowsTheStickToWhoHasChosenTheMouse)
+{
+    Mission mission("level03");
+    MenuManager& menus = MenuManager::Instance();
+    const auto isShown = [&](const char* part) {
+        menus.OpenMenu("Tutorial_1", false);
+        const bool found = menus.GetMenu("Tutorial_1")->Object().FindBelow(part)->IsActive();
+        menus.CloseMenu("Tutorial_1", false);
+        return found;
+    };
+    EXPECT_TRUE(isShown("keys"));
+    SteeringButtonsControll::Instance()->SetSteeringType(SteeringOptionsManager::stickType);
+    InputManager::UseScreen();
+    EXPECT_TRUE(isShown("stick"));
+    EXPECT_FALSE(isShown("keys"));
+    InputManager::UseKeys();
+    EXPECT_TRUE(isShown("keys"));
 }
 
 TEST(Story, GoesOnHoweverSoonItIsLeft)

@@ -1,3 +1,4 @@
+#include "controls/SteeringOptionsManager.h"
 #include "mission/GameManager.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
@@ -9,14 +10,18 @@ namespace Trevalo
 {
 namespace
 {
-/// Names the keys or the gamepad, whichever is in use. The game waits until it is closed.
+/// Shows the keys, the gamepad or the stick for the mouse, whichever is in use. The game waits until it is closed.
 class TutorialWindow : public Component
 {
 public:
     Handle<SceneObject> keys;
     Handle<SceneObject> pad;
+    Handle<SceneObject> stick;
 
-    static void Describe(Fields<TutorialWindow>& fields) { fields.Add<&TutorialWindow::keys, &TutorialWindow::pad>(); }
+    static void Describe(Fields<TutorialWindow>& fields)
+    {
+        fields.Add<&TutorialWindow::keys, &TutorialWindow::pad, &TutorialWindow::stick>();
+    }
 
 protected:
     void OnCreate() override
@@ -24,8 +29,10 @@ protected:
         On(MenuManager::Instance().MenuOpen, [this](MenuWindow& window) {
             if (&window.Object() != &Object())
                 return;
-            pad->SetActive(InputManager::ShowsPad());
-            keys->SetActive(!InputManager::ShowsPad());
+            const bool byStick = SteeringOptionsManager::Instance()->CurrentType() == SteeringOptionsManager::stickType;
+            stick->SetActive(byStick);
+            pad->SetActive(!byStick && InputManager::ShowsPad());
+            keys->SetActive(!byStick && !InputManager::ShowsPad());
         });
         On(MenuManager::Instance().MenuClose, [this](MenuWindow& window) {
             if (&window.Object() == &Object()) // who has turned away while the mission loaded finds the pause menu behind it
