@@ -371,9 +371,12 @@ class Mission:
 
     def guide(self, path, **parameters):
         """Arrows on the road and the map's line lead to what one has just gone to, as far as there are streets."""
+        self.step.shown.append(self.step.coming)
+        self.step.coming = []
+        self.lead_to(path, **parameters)
+
+    def lead_to(self, path, **parameters):
         step = self.step
-        step.shown.append(step.coming)
-        step.coming = []
         if step.lead and self.where.startswith("town") and not step.is_unguided and not step.backwards:
             way = from_lane(step.way, step.here)
             self.put("Guidance/" + path, step.lead, **parameters, **({"fromLane": way} if way else {}))
@@ -533,6 +536,8 @@ class Mission:
         self.go(place)
         path = "PointOfInterest/Point"
         number = len(self.step.elements.get(path, []))
+        if not number:
+            self.lead_to("FirstFind")
         aside = -1.2j * place.ahead if place.road else 0  # somebody left it at the roadside
         self.put(path, place.point + aside, place.yaw + (70 * number if int(model) else 0), boxCenter=numbers(0, 1, 0), boxSize=numbers(*((5, 3, 5) if self.afloat else (3.5, 2, 3.5))), timeBonus=8.0, Model=int(model))
 

@@ -387,20 +387,23 @@ TEST(Guidance, CallsNobodyBackToTheLastStop)
 
 TEST(Guidance, LeadsToTheFirstOfSeveralFindsWhichStayOnTheMap)
 {
-    Mission mission("level59");
-    mission.Start();
-    mission.Wait(0.2f);
-    const TrafficGPS& gps = *TrafficGPS::Instance();
-    const SceneObject& map = mission.world.Only<GPSMiniMap>()->eye->Object();
-    EXPECT_TRUE(gps.HasTarget());
-    EXPECT_TRUE(map.IsActive());
-    PointOfInterest& first = *PointsOfInterestManager::Instance()->GetAllPoints().front();
-    for (const bool isFound : {true, false}) // time is turned back
+    for (const char* level : {"level28", "level59"}) // in the streets, and on the market
     {
-        first.SetVisited(isFound);
+        Mission mission(level);
+        mission.Start();
         mission.Wait(0.2f);
-        EXPECT_EQ(gps.HasTarget(), !isFound);
-        EXPECT_TRUE(map.IsActive());
+        const TrafficGPS& gps = *TrafficGPS::Instance();
+        const SceneObject& map = mission.world.Only<GPSMiniMap>()->eye->Object();
+        EXPECT_TRUE(gps.HasTarget()) << level;
+        EXPECT_TRUE(map.IsActive()) << level;
+        PointOfInterest& first = *PointsOfInterestManager::Instance()->GetAllPoints().front();
+        for (const bool isFound : {true, false}) // time is turned back
+        {
+            first.SetVisited(isFound);
+            mission.Wait(0.2f);
+            EXPECT_EQ(gps.HasTarget(), !isFound) << level;
+            EXPECT_TRUE(map.IsActive()) << level;
+        }
     }
 }
 
