@@ -20,7 +20,6 @@ CRUISE = {"Ambulance": 10.5, "Quad": 12, "Six_Wheeler": 10, "FireTruck": 10, "Cr
 SMALL = {"Quad", "Quad_Stretchers", "Quad_Stretchers_Loaded", "CrossMotorbike"}  # beside a bay as soon as two metres off
 BEACH = [(-12, 1.3), (-4, 1.15), (6, .35), (14, -.25), (30, -1.6)]  # height by place north of the quay's edge
 MOLE = Road({"name": "Mole", "width": 6.8, "closed": False, "line": [[150, -4], [150, 60], [138, 96], [112, 118], [84, 124]]})
-FORECOURT = 120 - 7.5j  # of the filling station, whose ground is higher than the street
 DECKS = [(0, 0, 42, 1.18), (36, 0, 34, 1.18), (72, 0, 42, 1.18), (-90, 150, 166, 1.2), (112, 0, 51, .61), (74.5, 119, 128, .61)]  # x, from z, to z, height
 SPEAKERS = {"Ida": ("Ida, dispatch", "dispatcher"), "Vera": ("Captain Vera", "chief"), "Otto": ("Grandpa Otto", "grandpa"),
             "Mia": ("Mia", "child"), "Emil": ("Emil, the baker", "baker")}
@@ -583,8 +582,6 @@ class Mission:
                 return self.lay("Finish/EnterZone", place.point, place.yaw)
             in_lane = min(1, place.road.width / 14) if kind == "zone" and place.road else 1 # it doesn't reach over the middle of the street
             lift = .13 if kind == "zone" and self.where.startswith("town") and not is_on_street(place.point) else 0  # squares are as high as pavements
-            if kind == "bay" and not self.harbour and abs(place.point - FORECOURT) < 13:
-                lift = .16
             tows = "ElementParameters" in self.step.elements["Vehicles/Car"][0]
             return self.put({"zone": "Finish/EnterZone", "bay": "Finish/SmallBay" if self.step.vehicle in SMALL else "Finish/Bay", "spot": "Finish/PreciseParkingTowing" if tows else "Finish/PreciseParking", "alarm": "Finish/Alarm"}[kind], place.point, place.yaw, lift, wide=in_lane)
         given = json.loads(brace + parameters or "{}")

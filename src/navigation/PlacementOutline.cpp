@@ -1,5 +1,6 @@
 #include "PlacementOutline.h"
 
+#include "LayOnGround.h"
 #include "WaypointManager.h"
 #include "WaypointVisual.h"
 #include "engine/data/Number.h"
@@ -86,6 +87,7 @@ void PlacementOutline::SetupPlacement()
     CreateTriggers();
 
     vehiclePlacement->SetPose(Position(), Rotation());
+    LayOnGround(*vehiclePlacement, size);
     vehiclePlacement->SetParent(&Object());
     if (pointer)
     {

@@ -1,6 +1,7 @@
 #include "VehicleVisualPlacement.h"
 
 #include "FrameVisual.h"
+#include "LayOnGround.h"
 #include "engine/scene/Template.h"
 #include "mission/GameManager.h"
 
@@ -35,6 +36,7 @@ void VehicleVisualPlacement::CreateOutline()
     const Bounds& total = GameManager::Instance()->VehicleSize.totalBounds;
     made->Get<FrameVisual>()->SetSize(total.extents * 2.2f);
     made->SetPose(Position() + Rotation() * Vector3{total.center.x, 0, total.center.z}, Rotation());
+    LayOnGround(*made, total.extents * 2);
     made->SetParent(&Object());
 }
 

@@ -1,17 +1,14 @@
 #include "Waypoint.h"
 
+#include "LayOnGround.h"
 #include "ParticleWaypointVisualCircle.h"
 #include "WaypointManager.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/physics/Physics.h"
 #include "engine/physics/SphereCollider.h"
 #include "engine/scene/Template.h"
 #include "mission/GameManager.h"
 #include "vehicles/PlayersVehicle.h"
-#include "vehicles/boats/Boat.h"
-
-#include <cmath>
 
 using namespace engine;
 
@@ -24,27 +21,6 @@ const Registered<Waypoint> registered;
 /// By WaypointVisualType.
 constexpr const char* waypointVisualPathTab[] = {"", "templates/waypoints/WayPointRoundNew", "templates/waypoints/WayPointLetter",
                                                  "templates/waypoints/WayPointColumn", ""};
-
-/// Squares lie as high as a kerb, and beaches slope: it would be buried there.
-void LayOnGround(SceneObject& visual, const Vector3& size)
-{
-    constexpr float above = 1.5f, below = 0.5f; ///< metres
-    constexpr float over = 0.05f;               ///< what lies there, which would shine through
-    constexpr float kerb = 0.2f;                ///< that lies under a part of it, and is no slope
-    const LayerMask ground = Layers::Current().Mask({"IgnoreVehicleCollisions"});
-    const auto rise = [&](const Vector3& part) {
-        const Ray down{visual.Position() + visual.Rotation() * Scale(part, size) + Vector3::Up() * above, -Vector3::Up()};
-        const std::optional<Hit> hit = World::Current().Get<Physics>().Raycast(down, above + below, ground, Triggers::Ignore);
-        return hit ? above + over - hit->distance : 0;
-    };
-    const auto slope = [&](const Vector3& half) {
-        const float up = rise(half) - rise(-half);
-        return std::abs(up) > kerb ? up : 0;
-    };
-    const float ahead = slope({0, 0, 0.5f}), aside = slope({0.5f, 0, 0});
-    visual.SetPosition(visual.Position() + Vector3::Up() * rise({}));
-    visual.SetRotation(visual.Rotation() * Quaternion::Look({0, ahead, size.z}, {-aside, size.x, 0}));
-}
 }
 
 void Describe(Names<WaypointVisualType>& names)
@@ -126,7 +102,7 @@ void Waypoint::PlaceVisual(Handle<WaypointVisual> visual, const Vector3& positio
     waypointVisualInstance = visual;
     visual->SetPosition(position);
     visual->Object().SetLocalRotation(Object().LocalRotation());
-    if (IsStop() && !PlayersVehicle()->Get<Boat>())
+    if (IsStop())
         LayOnGround(visual->Object(), visual->Size());
     visual->Object().SetParent(&Object());
     SetActive(0);

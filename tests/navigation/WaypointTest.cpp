@@ -354,6 +354,17 @@ TEST(Checkpoint, IsNoObstacleToTraffic)
     EXPECT_GT(outlines, 0);
 }
 
+TEST(ParkingPlace, LiesOnGrassAndPaving)
+{
+    struct Case
+    {
+        const char* level;
+        float ground;
+    };
+    for (const Case& c : {Case{"level03", 0}, Case{"level12", 0.16f}, Case{"level16", 0.13f}, Case{"level40", 0.13f}})
+        EXPECT_NEAR(Mission(c.level).world.Find("OutlineFrame")->Position().y, c.ground + 0.05f, 0.02f) << c.level;
+}
+
 TEST(Checkpoint, CountsOnlyWhileTheVehicleStands)
 {
     Street street;
