@@ -24,6 +24,7 @@ namespace Trevalo
 namespace
 {
 constexpr float above = 0.3f, below = 0.44f; ///< tangents: how much of the picture the HUD leaves free, from its middle
+constexpr float toCorners = 0.28f;           ///< tangent, to each side: beyond it lies what he steers and brakes with
 constexpr float steepest = 85;               ///< degrees
 constexpr float noWall = 40;                 ///< metres
 constexpr float wallSeen = 0.5f;             ///< metres of the house behind the wall's foot
@@ -85,7 +86,7 @@ protected:
     }
 
 private:
-    /// Metres behind the vehicle's middle. They change gently, also where a turn leads elsewhere.
+    /// Metres from the vehicle's middle. They change gently, also where a turn leads elsewhere.
     struct Place
     {
         float value = 0;
@@ -119,17 +120,20 @@ private:
         {
             wall = {end};
             seen = {usual};
+            aside = {};
         }
         wall.value += vehicle->DrivingDirection() * GameTime().Delta();
         wall.Approach(end, pace);
-        seen.Approach(std::max(usual, std::min(Wanted(), OpenWay())), pace);
+        const float open = OpenWay();
+        seen.Approach(std::max(usual, std::min(Wanted(), open)), pace);
         seen.value = std::min(seen.value, wall.value + wallSeen);
+        aside.Approach(InCorner(std::min(farthest, open)), pace);
 
         const Stand stand = BeforeWall(*chosen.pitchAngle, *chosen.distance);
         const float free = std::max(FreeDistance(), rig->distanceMin), distance = std::min(stand.distance, free);
         if (free < Distance(rig->Position(), rig->TargetPosition()))
             rig->SetDistance(free);
-        aim->SetPose(vehicle->Object().PointToWorld({middle.x, middle.y, -stand.aim}), chosen.target->Rotation());
+        aim->SetPose(vehicle->Object().PointToWorld({middle.x + aside.value, middle.y, -stand.aim}), chosen.target->Rotation());
         rig->Want(CameraUrgency::Backing,
                   {.target = aim,
                    .pitchAngle = stand.pitch,
@@ -227,11 +231,23 @@ private:
         return leadsThere ? std::max(soon, size.extents.z - way.z) : soon;
     }
 
+    /// Metres by which the place that he backs to, so far behind him at most, lies in a lower corner of the picture.
+    float InCorner(float most) const
+    {
+        const std::optional<Vector3> next = NextPlace();
+        const Vector3 way = next ? vehicle->Object().PointToLocal(*next) : Vector3();
+        if (way.z >= 0 || Length(way) > most)
+            return 0;
+        const float free = std::max(0.0f, Dot(*next - rig->Position(), rig->Object().Forward())) * toCorners;
+        return std::clamp(way.x - std::clamp(way.x, -free, free), -alley, alley);
+    }
+
     Handle<CarCameras> rig;
     Handle<Vehicle> vehicle;
     Handle<SceneObject> aim;
     Place wall; ///< at which the way ends
     Place seen; ///< the end of what is in the picture
+    Place aside; ///< to the right, where it looks
     bool backsUp = false;
     bool hasHelped = false; ///< and may still look there
 };

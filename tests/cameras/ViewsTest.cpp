@@ -234,6 +234,21 @@ TEST(Views, WhoBacksUpSeesHisGoal)
     }
 }
 
+TEST(Views, WhoBacksUpRoundACornerSeesTheBayBesideHisStick)
+{
+    Mission mission("level03");
+    mission.Start();
+    const SceneObject& goal = mission.Game().FinishMonitor->Object();
+    const SceneObject& vehicle = mission.Game().Vehicle->Object();
+    for (const float side : {-6.0f, 6.0f})
+    {
+        mission.Put(goal.Position() + Vector3{side, 0.1f, 8}, side < 0 ? 10.0f : -10.0f);
+        mission.RunUntil([&] { return mission.Game().Vehicle->Rigidbody()->SetVelocity(vehicle.Forward() * -1.5f), false; }, 1.5f);
+        const Vector3 seen = Camera::Main()->WorldToViewport(goal.Position());
+        EXPECT_TRUE(seen.x > 0.3f && seen.x < 0.7f && seen.y > 0.04f) << ToText(seen);
+    }
+}
+
 TEST(Views, WhoBacksUpToAHouseSeesHisVehicleAndTheWallAndTheCameraStaysBeforeIt)
 {
     struct Case
