@@ -102,13 +102,13 @@ void CustomPluginAgent::TryImmediateLaunch()
 
 engine::Routine CustomPluginAgent::WaitAndLoadLevel()
 {
-    MenuManager::Instance().OpenMenu("Loading", false);
-    co_await engine::EndOfFrame();
     const std::optional<std::string> level = FirstLevelOfVehicle();
     if (!level)
-        co_return MenuManager::Instance().CloseMenu("Loading", false);
+        co_return;
     Chosen().SetLevelName(*level);
     Chosen().SetGameplayType(GameplayType::SinglePlayer);
+    MenuManager::Instance().OpenMenu("Loading", false); // it tells what is chosen
+    co_await engine::EndOfFrame();
     AdManager::HideBanner();
     KeltoSceneManager::LoadKeltoScene(KeltoSceneManager::GameSceneName);
 }

@@ -310,6 +310,8 @@ TEST(Story, ItsComicMayBeLeftToStartAnew)
         mission.Story();
         const Handle<Button> restart = menus.GetMenu("PauseMenu")->FindBelow<RetryLevelCommand>()->Get<Button>();
         restart->ButtonUp.Raise(*restart);
+        const Handle<SceneObject> told = menus.GetMenu("Loading")->Object().FindChild("details");
+        EXPECT_NE(told->FindChild("target")->Get<Label>()->Text(), "Target ") << "the first step has one";
         mission.Wait(3);
         EXPECT_EQ(mission.Story(), "restart RestartingLevel records LoadingLevel preload vehicle WaitingForPlayer loaded");
         reachComic();

@@ -33,6 +33,14 @@ TEST(CustomPluginAgent, LeadsIntoALevelAsHardAsThePlayerHasChosen)
     EXPECT_EQ(Settings::Chosen().GameDifficulty(), GameDifficulty::Kids);
 }
 
+TEST(CustomPluginAgent, TellsFromTheFirstPictureWhichLevelItLoads)
+{
+    Trevalo::Mission mission("level03");
+    CustomPluginAgent::TryImmediateLaunch();
+    const auto details = Trevalo::MenuManager::Instance().GetMenu("Loading")->Object().FindChild("details");
+    EXPECT_EQ(details->FindChild("mission")->Get<Trevalo::Label>()->Text(), "Mission 1");
+}
+
 TEST(CustomPluginAgent, AsksForARatingAfterAWonLevelThatTheConfigurationNames)
 {
     struct Case

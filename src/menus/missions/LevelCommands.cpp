@@ -28,8 +28,8 @@ void LeaveMenusAndRestart(bool animate)
     MenuManager& menus = MenuManager::Instance();
     menus.CloseMenu("BackgroundMenu", false);
     menus.CloseAll(animate);
+    GameManager::Instance()->RestartLevel(); // from the first step, which the window tells of
     menus.OpenMenu("Loading", false);
-    GameManager::Instance()->RestartLevel();
 }
 }
 
