@@ -4,10 +4,12 @@ namespace Trevalo
 {
 namespace
 {
-/// After a crash, or when time is up, they are for the button that gives the mission up, which asks before.
-bool BelongToWindow(const KeySituation& now)
+/// After a crash, or when time is up, they are for the button that gives the mission up, which asks before. Who still leaves a talk has yet
+/// to see what he has won.
+bool MeanNothing(const KeySituation& now)
 {
-    return now.isVideoRunning || now.isRunningBack || now.isRewinding || (now.game == GameState::CheckingContinue && now.hasPopup);
+    return now.isVideoRunning || now.isRunningBack || now.isRewinding || now.areResultsComing ||
+           (now.game == GameState::CheckingContinue && now.hasPopup);
 }
 
 KeyMeaning MeaningInMission(GameState game, KeyMeaning whilePlaying)
@@ -27,7 +29,7 @@ KeyMeaning MeaningInMission(GameState game, KeyMeaning whilePlaying)
 
 KeyMeaning MeaningOfBackKey(const KeySituation& now)
 {
-    if (BelongToWindow(now))
+    if (MeanNothing(now))
         return KeyMeaning::Nothing;
     if (now.isBeingTold && !now.isPauseMenuInFront)
         return KeyMeaning::GoOn;
@@ -43,7 +45,7 @@ KeyMeaning MeaningOfBackKey(const KeySituation& now)
 
 KeyMeaning MeaningOfMenuKey(const KeySituation& now)
 {
-    if (BelongToWindow(now))
+    if (MeanNothing(now))
         return KeyMeaning::Nothing;
     if (now.isMainMenu)
         return KeyMeaning::OpenSettings;

@@ -31,7 +31,8 @@ struct KeySituation
     bool canClosePopup = false;   ///< some popups belong to the screen, others to the game
     int windows = 0;              ///< pages that were opened one after another
     bool isPauseMenuInFront = false;
-    bool isBeingTold = false; ///< a story or the like, after which the game goes on by itself
+    bool isBeingTold = false;      ///< a story or the like, after which the game goes on by itself
+    bool areResultsComing = false; ///< the end screen has no buttons yet
 };
 
 KeyMeaning MeaningOfBackKey(const KeySituation& now);

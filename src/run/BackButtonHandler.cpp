@@ -4,6 +4,7 @@
 #include "engine/data/PreferenceStore.h"
 #include "engine/input/InputSource.h"
 #include "engine/object/World.h"
+#include "hud/endscreen/EndScreen.h"
 #include "mission/recording/GameStateRecorder.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "services/ads/AdManager.h"
@@ -51,6 +52,7 @@ KeySituation BackButtonHandler::Situation() const
 {
     const MenuManager& menus = MenuManager::Instance();
     const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance();
+    const Handle<EndScreen> results = EndScreen::Instance();
     const Handle<MenuWindow> popup = menus.CurrentPopupMenu();
     const auto isNamed = [](const Handle<MenuWindow>& window, const std::string& name) {
         return window && window->Object().Name() == name;
@@ -71,6 +73,7 @@ KeySituation BackButtonHandler::Situation() const
         const Handle<MenuWindow> window = menus.GetMenu(name);
         return window && window->IsOpenOrOpening();
     });
+    now.areResultsComing = results && results->IsComing();
     return now;
 }
 

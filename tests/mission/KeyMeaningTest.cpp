@@ -34,6 +34,7 @@ TEST(KeyMeaning, DependsOnWhatThePlayerHasBeforeHim)
              {"one in the menu", {.isMainMenu = true, .isVideoRunning = true, .windows = 2}, Nothing, Nothing},
              {"loading", {.game = GameState::LoadingLevel}, Nothing, Nothing},
              {"end screen", {.game = GameState::EndGameScreen, .hasPopup = true, .windows = 1}, LeaveMission, LeaveMission},
+             {"before its buttons are there", {.game = GameState::EndGameScreen, .windows = 1, .areResultsComing = true}, Nothing, Nothing},
              {"a page over it", {.game = GameState::EndGameScreen, .windows = 2}, GoBack, LeaveMission},
          })
     {

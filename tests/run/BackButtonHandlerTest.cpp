@@ -3,6 +3,7 @@
 #include "base/startup/KeltoSceneManager.h"
 #include "engine/TestWorld.h"
 #include "engine/input/InputSystem.h"
+#include "levels/Mission.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 
@@ -22,4 +23,19 @@ TEST(BackButtonHandler, TheMenuKeyLeadsFromTheMenuToTheSettings)
     world.input->Release(Key::Menu);
     world.Run(0.1f);
     EXPECT_TRUE(MenuManager::Instance().GetMenu("Settings")->IsOpenOrOpening());
+}
+
+TEST(BackButtonHandler, WhoLeavesATalkWithOnePressTooManyStillSeesHisStars)
+{
+    Mission mission("level03");
+    mission.Start();
+    mission.Game().PlayEndGameAnimation(GameResult::Finished);
+    ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 10));
+    for (const bool areSeen : {false, true})
+    {
+        mission.Wait(areSeen ? 3 : 0.2f);
+        mission.world.input->Hold(Key::Escape).Release(Key::Escape);
+        mission.world.Run(0.1f);
+        EXPECT_EQ(KeltoSceneManager::CurrentSceneEquals(KeltoSceneManager::MenuSceneName), areSeen);
+    }
 }

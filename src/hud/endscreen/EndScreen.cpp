@@ -100,7 +100,7 @@ Routine EndScreen::EndGameAnimation()
     GameMode nextMode = Chosen().GameMode();
     if (isFinished && !game->GetNextLevelName(nextMode, game->LevelIndex))
         MenuManager::Instance().OpenMenu("CongratulationsMenu");
-    StartRoutine(SetButtonPanel(), "buttons");
+    buttonsToCome = StartRoutine(SetButtonPanel(), "buttons");
     SetResultElements();
     HideObjects();
     SetLevelName();

@@ -55,6 +55,8 @@ public:
     static void Describe(engine::Fields<EndScreen>& fields);
     static engine::Handle<EndScreen> Instance();
 
+    bool IsComing() const { return buttonsToCome.IsRunning(); } ///< one sees it already, but not its buttons
+
     /// Counts a text up, ever faster towards the end. Start it on whom it should end with.
     static engine::Routine AnimateText(float from, float to, Text font, FormatValueToString formater, float animationTime);
 
@@ -97,6 +99,7 @@ private:
     engine::Routine AnimateObject(Thing transform, Vector3 targetScale, float time);
 
     engine::Handle<GameManager> game;
+    engine::RunningRoutine buttonsToCome;
     engine::Color failSignStartColor;
     float timeAtEnd = 0;   ///< seconds; the clock goes on while the camera swings
     int starCountSave = 0; ///< that the level had earned before the run
