@@ -286,6 +286,24 @@ TEST(Attention, WhoGivesUpSeesTheEndFromOneSideWhicheverWayHeStillRolls)
     EXPECT_NEAR(crashes.Rig().yawAngle, before, 20); // it swings slowly
 }
 
+TEST(Attention, WhoGivesUpIsSeenFromTheSideOnWhichNoHouseStands)
+{
+    for (const bool hasHouse : {false, true})
+    {
+        Crashes crashes;
+        crashes.Place("wall", 7);
+        ASSERT_TRUE(crashes.Hit(0, 1 / 60.0f));
+        crashes.mission.Wait(0.5f);
+        const float before = crashes.Rig().Rotation().EulerAngles().y;
+        const Handle<BoxCollider> house = crashes.mission.world.New<BoxCollider>("house");
+        house->SetSize(hasHouse ? Vector3{6, 24, 6} : Vector3());
+        house->Object().SetPosition(crashes.Rig().TargetPosition() + Quaternion::Euler(0, before + 30, 0) * Vector3{0, 0, -13});
+        CrashHandling::Instance()->EndGame();
+        crashes.mission.Wait(1.2f);
+        EXPECT_EQ(DeltaAngle(before, crashes.Rig().Rotation().EulerAngles().y) < 0, hasHouse);
+    }
+}
+
 TEST(Attention, BackwardsTheViewStaysHighAlsoBeforeAHouse)
 {
     Crashes crashes;

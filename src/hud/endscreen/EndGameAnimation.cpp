@@ -2,6 +2,7 @@
 
 #include "cameras/CameraSettingsManager.h"
 #include "cameras/CarCameras.h"
+#include "cameras/ClearView.h"
 #include "engine/input/InputSource.h"
 #include "engine/math/Approach.h"
 #include "engine/sprite/HitBox.h"
@@ -9,6 +10,8 @@
 #include "ui/input/ObserverCollider.h"
 #include "ui/tweens/Tween.h"
 #include "vehicles/Vehicle.h"
+
+#include <array>
 
 using namespace engine;
 using AnimationContainers::TimeMode;
@@ -69,6 +72,24 @@ void EndGameAnimation::AimCamera()
     cameras.SetCameraPosition(RelativeCameraPosition::Free); // whichever way it still rolls
     if (game->GameResult == GameResult::Failed && game->FailureCause == Gameplay::FailureCause::InWater)
         cameras.CarCamera()->LookAround(nullptr); // it sinks, and the camera stays above
+    if (!cameras.CarCamera()->target)
+        return;
+    heading = cameras.CarCamera()->target->EulerAngles().y;
+    side = ClearerSide(*cameras.CarCamera());
+}
+
+/// The one on which no house comes into the picture while the camera draws away.
+float EndGameAnimation::ClearerSide(const CarCameras& camera) const
+{
+    const LayerMask walls = Layers::Current().Mask({"Default"});
+    const float turn = finishAnimationTimeLimit * animationYawChange, now = heading + camera.yawAngle;
+    const float pitch = camera.pitchAngle + finishAnimationTimeLimit * animationPitchChange;
+    const Subject end{.aim = camera.target->Position(),
+                      .distance = camera.distance + finishAnimationTimeLimit * animationDistanceChange,
+                      .points = {{camera.target->Position(), walls}},
+                      .room = 1,
+                      .covering = walls};
+    return ClearestLook(end, std::array{Look{now + turn, pitch}, Look{now - turn, pitch}}).heading > now ? 1 : -1;
 }
 
 Routine EndGameAnimation::ReduceTimeScale(float timeScaleReductionDuration)
@@ -84,9 +105,10 @@ void EndGameAnimation::OnUpdate()
         return;
     const float now = GameTime().RealNow();
     const float passed = now - lastTime;
-    if (const Handle<CarCameras> camera = CameraSettingsManager::Instance().CarCamera())
+    if (const Handle<CarCameras> camera = CameraSettingsManager::Instance().CarCamera(); camera && camera->target)
     {
-        camera->Turn(passed * animationYawChange, passed * animationPitchChange);
+        const float before = std::exchange(heading, camera->target->EulerAngles().y); // it may still spin
+        camera->Turn(side * passed * animationYawChange - DeltaAngle(before, heading), passed * animationPitchChange);
         camera->Zoom(camera->distance + passed * animationDistanceChange);
     }
     lastTime = now;

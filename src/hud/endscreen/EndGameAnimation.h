@@ -38,6 +38,7 @@ protected:
 private:
     float Elapsed() const; ///< real seconds
     void AimCamera();
+    float ClearerSide(const CarCameras& camera) const;
     void EndAnimation();
     void SetTouchable(bool touchable);
     engine::Routine ReduceTimeScale(float timeScaleReductionDuration);
@@ -45,6 +46,8 @@ private:
     float finishAnimationStartTime = 0;
     float lastTime = 0;
     float preAnimationTimeScale = 1;
+    float side = 1;    ///< to which the camera swings; -1: to the other one
+    float heading = 0; ///< of the vehicle, degrees
     bool animate = false;
     bool wasAnyKeyDown = false;
 };
