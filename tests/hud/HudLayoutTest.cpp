@@ -220,9 +220,15 @@ TEST(CrashInvulnerabilityIndicator, IsThereWhileCrashesMeanNothing)
     const Handle<CrashInvulnerabilityIndicator> indicator = panels->Add<CrashInvulnerabilityIndicator>();
     indicator->roundProgress = progress;
     indicator->enablingAnimation = slide;
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby);
     panels->SetActive(true);
     hud.Frame();
     const auto place = [&] { return slide->Object().LocalPosition().x; };
+    crashes->InvulnerabilityStarted.Raise(3);
+    hud.Run(1);
+    EXPECT_FLOAT_EQ(place(), 0) << "he is always forgiven, until he chooses another difficulty in the pause menu";
+
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Kids);
     crashes->InvulnerabilityCanceled.Raise(); // nothing was there
     hud.Frame();
     EXPECT_FLOAT_EQ(place(), 0);
