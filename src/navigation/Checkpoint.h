@@ -51,6 +51,7 @@ public:
     /// Which way a vehicle has to go that is in it, but not well enough; empty for all others, and with a trailer.
     std::string WayIn() const;
 
+    bool IsVehicleInside() const override { return !vehicleParts.IsEmpty(); }
     bool IsBusy() const override { return isHolding; }
     bool IsStop() const override { return true; }
     void SetActive(float visibility) override;

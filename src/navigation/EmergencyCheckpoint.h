@@ -37,7 +37,7 @@ public:
 
     static void Describe(engine::Fields<EmergencyCheckpoint>& fields);
 
-    bool IsVehicleInside() const { return !vehicleParts.IsEmpty(); }
+    bool IsVehicleInside() const override { return !vehicleParts.IsEmpty(); }
     /// For who is just beside it or past it, but doesn't touch it; else empty.
     std::string WayIn() const;
     bool IsBusy() const override { return isActing; }

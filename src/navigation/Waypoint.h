@@ -47,6 +47,8 @@ public:
     bool IsActiveWaypoint() const;
     /// One has to stand there, instead of driving through. Like a goal it is yellow, and green while one stands right.
     virtual bool IsStop() const { return false; }
+    /// At a stop, also while its turn hasn't come.
+    virtual bool IsVehicleInside() const { return false; }
     /// What the vehicle has stopped for goes on: it is to stay where it is.
     virtual bool IsBusy() const { return false; }
 

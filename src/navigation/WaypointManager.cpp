@@ -98,15 +98,7 @@ void WaypointManager::HandleLevelLoaded()
         waypoint->IsVisited = false;
     Activate(0);
     MarkActiveWaypoint();
-    AllowSkipping();
-}
-
-void WaypointManager::AllowSkipping()
-{
-    if (WaypointGroup && WaypointGroup->visitMode == WaypointGroup::VisitMode::OrderedAllowSkipping)
-        StartRoutine(CheckForSkipping(), "CheckForSkipping");
-    else
-        StopRoutines("CheckForSkipping");
+    StartRoutine(CheckForSkipping(), "CheckForSkipping");
 }
 
 void WaypointManager::Visit(Waypoint& waypoint, bool result)
@@ -154,7 +146,7 @@ void WaypointManager::WaypointStateChanged()
         if (waypoint->Visual() && waypoint->Visual()->Visibility() > 0 && std::ranges::find(set, waypoint) == set.end())
             Fade(waypoint, 0, waypoint->Visual()->DefaultColor());
     MarkActiveWaypoint();
-    AllowSkipping(); // which had ended with the last one
+    StartRoutine(CheckForSkipping(), "CheckForSkipping"); // which had ended with the last one
     RouteTurnedBack.Raise();
 }
 
@@ -184,15 +176,23 @@ Routine WaypointManager::CheckForSkipping()
 {
     const Handle<Vehicle> vehicle = GameManager::Instance()->Vehicle;
     const auto distanceTo = [&](const Handle<Waypoint>& place) { return place ? Distance(vehicle->Position(), place->Position()) : 0; };
+    const bool mayBeSkipped = WaypointGroup && WaypointGroup->visitMode == WaypointGroup::VisitMode::OrderedAllowSkipping;
     Handle<Waypoint> current;
+    bool isMissed = false; ///< and that is told
     float lastDistance = 0, lastNextDistance = 0;
     while (vehicle && ActiveWaypoint && !VisitedAll())
     {
         const Handle<Waypoint> next = At(ActiveWaypointIndex + 1);
-        const bool drives = current == ActiveWaypoint && !GameStateRecorder::IsTurningBack();
-        if (drives && IsPast(*current, *vehicle) && distanceTo(current) - lastDistance > leastMove &&
-            (!next || distanceTo(next) - lastNextDistance < -leastMove))
-            Visit(*current, false);
+        const bool drives = current == ActiveWaypoint && !GameStateRecorder::IsTurningBack(), isPast = drives && IsPast(*current, *vehicle);
+        if (!isPast)
+            isMissed = false;
+        else if (distanceTo(current) - lastDistance > leastMove && (!next || distanceTo(next) - lastNextDistance < -leastMove))
+        {
+            if (mayBeSkipped)
+                Visit(*current, false);
+            else if (!current->IsStop() && !std::exchange(isMissed, true))
+                WaypointMissed.Raise();
+        }
         current = ActiveWaypoint;
         lastDistance = distanceTo(current);
         lastNextDistance = distanceTo(At(ActiveWaypointIndex + 1));

@@ -17,6 +17,7 @@ public:
     static engine::Handle<WaypointManager> Instance() { return engine::World::Current().Only<WaypointManager>(); }
 
     engine::Event<Waypoint&, bool> WaypointVisited; ///< false: it was only passed by
+    engine::Event<> WaypointMissed; ///< one is past it, but has to drive through
     engine::Event<> allWaypointsVisited;
     engine::Event<> RouteTurnedBack; ///< a rewind has changed what is visited
 
@@ -52,7 +53,6 @@ private:
     void MarkActiveWaypoint();
     void Fade(const engine::Handle<Waypoint>& waypoint, float targetVisibility, const engine::Color& color);
     engine::Routine AnimateWaypointVisibility(engine::Handle<Waypoint> waypoint, float targetVisibility, engine::Color color);
-    void AllowSkipping(); ///< where the route does
     engine::Routine CheckForSkipping();
 };
 

@@ -11,6 +11,7 @@
 #include "navigation/EmergencyCheckpoint.h"
 #include "navigation/Waypoint.h"
 #include "navigation/WaypointArrow.h"
+#include "navigation/WaypointManager.h"
 #include "scoring/Score.h"
 #include "scoring/StoreManager.h"
 #include "vehicles/boats/BoatController.h"
@@ -148,6 +149,23 @@ TEST(BoatMission, OnlyWhoStopsInHerBerthTooEarlyIsToldToFinishTheCourse)
     EXPECT_EQ(mission.Messages(), "");
     mission.Put(berth.PointToWorld({0, -3.15f, 0}), berth.EulerAngles().y);
     mission.Wait(1);
+    EXPECT_EQ(mission.Messages(), MiscTexts::finishCourseFirst);
+}
+
+TEST(BoatMission, WhoMissesAGateIsToldSoAndBesideTheDiverAgain)
+{
+    Mission mission("level68");
+    mission.Start();
+    const SceneObject& gate = Waypoints::WaypointManager::Instance()->ActiveWaypoint->Object();
+    for (float ahead = -3; ahead < 3; ahead += 0.1f)
+    {
+        mission.Put(gate.PointToWorld({8, 0, ahead}), gate.EulerAngles().y);
+        mission.world.Frame();
+    }
+    EXPECT_EQ(mission.Messages(), "You missed one. Turn back!");
+    const SceneObject& diver = mission.world.FindAll<EmergencyCheckpoint>().front()->Object();
+    mission.Put(diver.Position(), diver.EulerAngles().y);
+    mission.Wait(6);
     EXPECT_EQ(mission.Messages(), MiscTexts::finishCourseFirst);
 }
 

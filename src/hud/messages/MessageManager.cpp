@@ -16,6 +16,8 @@
 #include "vehicles/driver/PlayerInput.h"
 #include "vehicles/wheeled/WheeledVehicle.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace Trevalo
@@ -49,6 +51,14 @@ Handle<Place> Next()
     return next ? next->Get<Place>() : nullptr;
 }
 
+/// At a stop whose turn hasn't come, and not at the next one, too.
+bool IsEarlyAtStop()
+{
+    const Waypoints::WaypointManager& route = *Waypoints::WaypointManager::Instance();
+    const auto isIn = [](const Handle<Waypoints::Waypoint>& each) { return !each->IsVisited && each->IsVehicleInside(); };
+    return std::ranges::any_of(route.Waypoints, isIn) && !isIn(route.ActiveWaypoint);
+}
+
 int Show(const std::string& text, const MessageDisplayManager::Options& options)
 {
     const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance();
@@ -80,10 +90,17 @@ void MessageManager::OnStart()
         On(game->EndGameAnimationStarted, &MessageManager::TakeBackWarning);
         On(game->LevelPreload, &MessageManager::TakeBackWarning); // it was about a vehicle that goes now
         if (const Handle<Waypoints::WaypointManager> route = Waypoints::WaypointManager::Instance())
-            On(route->WaypointVisited, [this, game](Waypoints::Waypoint&, bool isVisited) {
-                if (!isVisited && game->GameState() == GameState::Playing)
-                    Warn("You missed one. Just go on!");
+        {
+            const auto tell = [this, game](const char* text) {
+                if (game->GameState() == GameState::Playing)
+                    Warn(text);
+            };
+            On(route->WaypointVisited, [tell](Waypoints::Waypoint&, bool isVisited) {
+                if (!isVisited)
+                    tell("You missed one. Just go on!");
             });
+            On(route->WaypointMissed, [tell] { tell("You missed one. Turn back!"); });
+        }
     }
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
         On(recorder->Resumed, &MessageManager::TakeBackWarning); // it may be true again
@@ -180,14 +197,14 @@ void MessageManager::HelpWhoIsStuck(bool pushes)
 }
 
 /// To who waits nearby for it, or into the berth or bay in which the vehicle is, but not well enough; or back to the course, which may
-/// lead through the goal.
+/// lead through the goal, or past whoever is helped later.
 std::string MessageManager::WayOn() const
 {
     const Handle<EmergencyCheckpoint> call = Next<EmergencyCheckpoint>();
     const Handle<Waypoints::Checkpoint> bay = Next<Waypoints::Checkpoint>();
     if (const std::string way = call ? call->WayIn() : bay ? bay->WayIn() : ""; !way.empty())
         return way;
-    if (isEarlyAtGoal && !Waypoints::WaypointManager::Instance()->VisitedAll())
+    if (IsEarlyAtStop() || (isEarlyAtGoal && !Waypoints::WaypointManager::Instance()->VisitedAll()))
         return MiscTexts::finishCourseFirst;
     const GameManager& game = *GameManager::Instance();
     return game.FinishMonitor ? game.FinishMonitor->WayIn() : "";
@@ -209,7 +226,13 @@ void MessageManager::Warn(const std::string& text, std::function<bool()> isTrue)
     warningText = text;
     isStillTrue = std::move(isTrue);
     if (!isStillTrue)
-        After(warningMessageDuration, [this] { turnAroundActive = false; }, "lock");
+        After(
+            warningMessageDuration,
+            [this] {
+                Hide(warning); // room for the next one, before it has vanished
+                turnAroundActive = false;
+            },
+            "lock");
     AudioManager::Announce("sounds/warning");
     ShowWarning();
 }

@@ -6,8 +6,8 @@
 
 namespace Trevalo
 {
-/// Counts down from 3 when play goes on after a pause, warns who stops at the goal too early, or comes too fast or the wrong way round,
-/// and tells who is stuck how to get away.
+/// Counts down from 3 when play goes on after a pause, warns who has missed a gate, stops somewhere too early, or comes to the goal too
+/// fast or the wrong way round, and tells who is stuck how to get away.
 class MessageManager : public engine::Component
 {
 public:
