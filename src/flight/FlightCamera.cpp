@@ -56,7 +56,7 @@ void FlightCamera::OnLateUpdate()
 {
     if (!target)
         return;
-    const float dt = GameTime().Delta();
+    const float dt = GameTime().Scale() == 0 ? GameTime().RealDelta() : GameTime().Delta(); // it follows who turns back time, too
     currentDistance_flight = Lerp(currentDistance_flight, distance, distanceDamping * dt);
     rotation_flight = Slerp(Rotation(), TargetRotation(), dt * rotationDampening);
     SetOffsetCam(dt);

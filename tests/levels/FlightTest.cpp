@@ -267,6 +267,8 @@ TEST(Flight, ACrashIsTakenBackWhileItFlies)
     EXPECT_TRUE(aircraft()->airplaneVisualModel->IsActive()) << "only its shadow is seen while time is turned back";
     recorder.SetTime(time);
     EXPECT_LT(Distance(aircraft()->Position(), there), 3);
+    mission.Wait(2);
+    EXPECT_LT(Angle(Camera::Main()->Rotation(), aircraft()->Object().Rotation()), 15) << "seen from above, as it dived";
     recorder.StopRewind(StopRewindMethod::Regular);
     mission.RunUntil([&] { return pilot.Fly(), false; }, 3);
     EXPECT_FALSE(aircraft()->IsCrashed());
