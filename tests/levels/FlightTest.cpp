@@ -269,6 +269,7 @@ TEST(Flight, ACrashIsTakenBackWhileItFlies)
     EXPECT_LT(Distance(aircraft()->Position(), there), 3);
     mission.Wait(2);
     EXPECT_LT(Angle(Camera::Main()->Rotation(), aircraft()->Object().Rotation()), 15) << "seen from above, as it dived";
+    EXPECT_EQ(mission.world.FindAll<AltitudeMeter>().at(0)->arrow->Color().a, 0) << "alone, without its plate";
     recorder.StopRewind(StopRewindMethod::Regular);
     mission.RunUntil([&] { return pilot.Fly(), false; }, 3);
     EXPECT_FALSE(aircraft()->IsCrashed());

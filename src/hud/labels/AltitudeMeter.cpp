@@ -40,7 +40,7 @@ void AltitudeMeter::OnUpdate()
     const float height = flight && flight->flightSim ? flight->flightSim->Altitude() : vehicle->Position().y;
     value->SetText(std::to_string(int(std::max(height, 0.0f))));
     const float up = UpToRing(*vehicle);
-    arrow->SetColor(std::abs(up) > within ? ringColor : color);
+    arrow->SetColor((std::abs(up) > within ? ringColor : color).WithAlpha(arrow->Color().a)); // the HUD may have faded
     arrow->Object().SetLocalRotation(Quaternion::Euler(0, 0, up < -within ? 180 : 0));
 }
 }
