@@ -193,7 +193,8 @@ void FlyScript::Steer()
         return;
     if (!planeIsOnLand)
         return SteerInAir();
-    RotateTowards({vRot * 0.8f, angles.y, angles.z}, dt * 10);
+    hRot = 0; // or a hop would lean it over onto one wheel
+    RotateTowards({vRot * 0.8f, angles.y, 0}, dt * 10);
     turnVal = Lerp(turnVal, hAxisRotZ, 0.005f);
     body->SetRotation(body->Rotation() * Quaternion::Euler(0, -turnVal * 0.02f, 0));
 }

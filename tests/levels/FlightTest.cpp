@@ -54,7 +54,8 @@ struct ScriptedPilot
 
         Pad& pad = mission.world.input->NextPads()[0];
         const bool isShort = here.z < -290; // of the runway
-        pad.rightTrigger = !lands || (isShort && altitude < 6) ? 1.0f : isShort ? 0.42f : 0.0f;
+        const bool standsShort = isOnLand && speed < 0.05f; // of the goal
+        pad.rightTrigger = !lands || (isShort && altitude < 6) ? 1.0f : isShort || standsShort ? 0.42f : 0.0f;
         pad.leftTrigger = lands && isOnLand ? 1.0f : 0.0f;
         const bool mayTurn = altitude > 8 || lands;
         const float turning = vehicle->Rigidbody()->AngularVelocity().y * 57.3f;
@@ -300,6 +301,21 @@ TEST(Flight, ItsBrakeGoesWithTheRunThatHasLanded)
     mission.Game().RestartLevel();
     mission.Load();
     EXPECT_FALSE(mission.world.Find("BreakButton"));
+}
+
+TEST(Flight, WhoSteersAsHeTouchesDownStandsOnAllWheels)
+{
+    Mission mission("flight04");
+    const Vehicle& aircraft = *mission.Game().Vehicle;
+    mission.world.input->NextPads().assign(1, {.name = "Pad", .rightTrigger = 1});
+    mission.RunUntil([&] { return aircraft.Velocity() > 33; }, 25);
+    mission.world.input->NextPads()[0] = {.name = "Pad"};
+    mission.Put({0, 6, -250}, 0);
+    mission.Game().Vehicle->Rigidbody()->SetVelocity({0, 0, 45});
+    mission.RunUntil([&] { return aircraft.Position().y < 2.1f; }, 5);
+    mission.world.input->NextPads()[0].leftX = -1;
+    mission.Wait(4);
+    EXPECT_NEAR(SignedAngle(aircraft.Object().EulerAngles().z), 0, 2) << "leaning on one, it never rolls on";
 }
 
 TEST(Flight, SmokeLeavesItsEngineAsFastAsItFlies)
