@@ -27,7 +27,7 @@ def aircraft(model, wheels, boxes, sound, height, balance, **simulator):
         moving["propeller"] = {"SpinsWithThrust": {"fastest": 1700}}
         moving["propeller_blur"]["SpinsWithThrust"] = {"shownFrom": .25}
     low, high = parts["body"][1:]
-    body = {"name": model, "layer": "Vehicle", "RigidBody": {"mass": 8000, "drag": 1, "angularDrag": 2.5, "centerOfMass": [0, .6, balance], "isContinuous": True}, "RigidbodyStateRecorder": {},
+    body = {"name": model, "layer": "Vehicle", "RigidBody": {"mass": 8000, "drag": 1, "angularDrag": 4, "centerOfMass": [0, .6, balance], "isContinuous": True}, "RigidbodyStateRecorder": {},
             "FlightSimulator": {"rayPoint": "./eye", "airplaneVisualModel": "./look", "altitudeCheckLayers": ["Road", "IgnoreVehicleCollisions", "Default", "WaterSurface"],
                                 "propellerSound": {"sound": "./engine"}, **simulator},
             "children": [

@@ -95,7 +95,7 @@ TEST_P(Flights, TakeOffPassTheRingsAndLand)
     EXPECT_EQ(mission.Text("reward"), "") << "there was none to win";
 }
 
-INSTANTIATE_TEST_SUITE_P(All, Flights, testing::Values("flight01", "flight04"),
+INSTANTIATE_TEST_SUITE_P(All, Flights, testing::Values("flight01", "flight02", "flight03", "flight04"),
                          [](const auto& flight) { return std::string(flight.param); });
 
 TEST(Flight, OnlyWhoFliesThroughARingHasIt)
