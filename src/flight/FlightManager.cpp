@@ -129,8 +129,13 @@ Routine FlightManager::StartInAir()
 void FlightManager::HandleWaypointVisited()
 {
     ++numberOfVisitedWaypoints;
-    if (flightSim && !WaypointManager::Instance()->VisitedAll())
+    if (!flightSim)
+        return;
+    if (!WaypointManager::Instance()->VisitedAll())
         SaveAirplaneData(flightSim->GetAirplaneData());
+    else if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
+        display->DisplayMessage("Land at less than " + std::to_string(int(flightSim->LandingSpeed() / 10) * 10) + " km/h",
+                                {.style = MessageStyle::Warning, .duration = 6});
 }
 
 void FlightManager::HandleShouldGameEnd(CrashHandlingResult result)

@@ -152,6 +152,13 @@ float FlightSimulator::Altitude() const
     return hit ? hit->distance - rayPoint->LocalPosition().y : 0;
 }
 
+float FlightSimulator::LandingSpeed() const
+{
+    const RigidBody& body = *Get<RigidBody>();
+    const float fullSpeed = speedMultiplierTemp / (body.Mass() * body.Drag()); // where drag is as strong as thrust
+    return maxLandingSpeed * fullSpeed * 3.6f;
+}
+
 AirplaneData FlightSimulator::GetAirplaneData() const { return {Rotation(), targetWaypoint, planeIsOnLand}; }
 
 void FlightSimulator::ResetRotVal()

@@ -43,6 +43,7 @@ public:
 
     float Altitude() const; ///< metres above the ground; 0 where there is none
     float SpeedRelativeToMax() const { return speedRelativeToMax; }
+    float LandingSpeed() const; ///< km/h, below which it may touch down
     bool LevelStartInAir() const { return levelStartInAir; }
     bool IsCrashed() const { return freezeAirplane; }
     /// Where it flies to, how it lies, and whether it stands on the ground.
