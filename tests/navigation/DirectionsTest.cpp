@@ -97,10 +97,15 @@ TEST(MissionPath, TellsWhoHasToTurnRoundToWhichSide)
 {
     TestWorld world;
     const Handle<MissionPath> way = world.New<MissionPath>("way round to the left");
-    way->steps = {{0, 0, 0}, {-3, 0, 3}, {-6, 0, 4}, {-9, 0, 3}, {-10, 0, 0}, {-6, 0, -10}, {3, 0, -30}};
+    way->steps = {{0, 0, 0}, {-3, 0, 3}, {-6, 0, 4}, {-9, 0, 3}, {-10, 0, 0}, {-6, 0, -10}, {20, 0, -30}};
+    world.Frame();
+    EXPECT_EQ(way->Ahead({}, 1, Vector3::Forward()), way->steps.back()) << "nothing lies between, and he may turn as he likes";
+    const Handle<BoxCollider> ship = world.New<BoxCollider>("ship");
+    ship->SetSize({8, 4, 1});
+    ship->Object().SetPosition({8, 0, -12});
     world.Frame();
     EXPECT_EQ(way->Ahead({}, 1, Vector3::Forward()), way->steps[4]);
-    EXPECT_EQ(way->Ahead({}, 1, -Vector3::Forward()), way->steps.back()) << "he has turned already";
+    EXPECT_EQ(way->Ahead({}, 1, -Vector3::Forward()), way->steps[5]) << "he has turned already";
 }
 
 TEST(MissionPath, ADamagedLevelHasAnotherWayOrNone)

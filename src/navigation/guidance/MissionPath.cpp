@@ -17,6 +17,7 @@ constexpr float farthest = 600; ///< metres from one corner to the next, on any 
 constexpr float besideWay = 15; ///< metres from it that still belong to it
 constexpr float longDetour = 20; ///< metres; for less one keeps clear of what stands beside the straight way
 constexpr float behind = -0.5f; ///< cosine of the angle from which one has to turn round
+constexpr float elsewhere = 0.8f; ///< cosine of the angle from which the way goes round something, and not as the map has the place
 constexpr float close = 6;      ///< metres to a step that is beside him
 constexpr int alongWay = 4;     ///< steps ahead of who can go nowhere straight; one beside him would lead him aside, or back
 }
@@ -76,7 +77,8 @@ Vector3 MissionPath::Ahead(const Vector3& from, float room, const Vector3& facin
     const float detour = Distance(from, *roomy) + stride * float(tight - roomy) - Distance(from, *tight);
     const Vector3 straight = detour > longDetour ? *tight : *roomy;
     const auto inFront = [&](const Vector3& step) { return Dot(Normalized(step - from), facing); };
-    const bool turnsHere = inFront(straight) < behind && inFront(*shortest) > inFront(straight) && IsFree(from, *shortest, 0);
+    const bool leadsRound = Dot(Normalized(straight - from), Normalized(steps.back() - from)) < elsewhere;
+    const bool turnsHere = leadsRound && inFront(straight) < behind && inFront(*shortest) > inFront(straight) && IsFree(from, *shortest, 0);
     return turnsHere ? *shortest : straight;
 }
 

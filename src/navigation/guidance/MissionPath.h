@@ -19,7 +19,7 @@ public:
     float Length() const; ///< metres
 
     /// As far on as one can go straight from there, with so much room on both sides, or with less where that saves a long detour.
-    /// Who faces away from it, a metre that way, is led to the side to which the way turns.
+    /// Who faces away from it, a metre that way, is led to the side to which the way turns, if that goes round something.
     engine::Vector3 Ahead(const engine::Vector3& from, float room, const engine::Vector3& facing = {}) const;
     /// The same, to be asked all the way: who has missed it, and stands behind a house, is led round that.
     engine::Vector3 Lead(const engine::Vector3& from, float room, const engine::Vector3& facing);
