@@ -148,11 +148,11 @@ def drive(a, b, is_long=False):
 
 @functools.cache
 def out_in_the_bay():
-    """Corners of what stands and floats there."""
+    """Corners of what stands and floats there, and of the sand banks."""
     info, data = read_model("places")
     found = []
     for node in info["nodes"]:
-        if node["name"].startswith("collider_"):
+        if node["name"].startswith(("collider_", "ground_sand")):
             corners = info["accessors"][info["meshes"][node["mesh"]]["primitives"][0]["attributes"]["POSITION"]]
             start = info["bufferViews"][corners["bufferView"]]["byteOffset"]
             found += [complex(x, -z) for x, _, z in struct.iter_unpack("<3f", data[start:start + 12 * corners["count"]])]

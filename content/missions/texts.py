@@ -14,14 +14,12 @@ def next_price(vehicle):
 
 
 def coins(number):
-    """What lies in a mission, by kind: a vehicle's five missions hold a fifth of the next one's price."""
+    """What each one in a mission is worth: a vehicle's five missions hold a fifth of the next one's price, in coins that are all the same."""
     vehicle, mission = divmod(number - 1, 5)
-    worth, found = next_price(vehicle) // 5, []
-    for kind in (500, 50, 5):
-        count = worth // kind if worth >= 10 * kind or kind == 5 else 0
-        worth -= count * kind
-        found += [kind] * (count * (mission + 1) // 5 - count * mission // 5)
-    return found
+    worth = next_price(vehicle) // 5
+    each = next(each for each in (200, 20, 5) if worth % each == 0 and worth >= 10 * each)
+    count = worth // each
+    return [each] * (count * (mission + 1) // 5 - count * mission // 5)
 
 
 def read_missions():
