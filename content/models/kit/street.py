@@ -75,11 +75,13 @@ def planter(name="planter", seed=1):
     return solid(join(name, [box((.6, 1.5, .5), (0, 0, .25), "stone", .04)] + [blob((rnd.uniform(-.1, .1), -.55 + i * .28, .58), .2, ("leaf", "flower", "leaf_dark")[i % 3], 1, rnd) for i in range(5)]), ((.6, 1.5, .5), (0, 0, .25)))
 
 
-def person(coat="shop_blue", trousers="trim_black", skin="skin", hair="hair", height=1.75, band=None, hat=None):
-    """Passer-by in [body, leg_left, leg_right, arm_left, arm_right]; limbs swing about their left-right axis."""
+def person(coat="shop_blue", trousers="trim_black", skin="skin", hair="hair", height=1.75, band=None, hat=None, lady=False):
+    """Passer-by in [body, leg_left, leg_right, arm_left, arm_right]; limbs swing about their left-right axis. A lady is known from afar by her hair and dress."""
     k, limbs = height / 1.78, []
     for s, side in ((1, "left"), (-1, "right")):
-        leg = [tube([(0, s * .09, .05), (.01, s * .10, .45), (0, s * .09, .88)], .078, trousers, 6), box((.27, .11, .09), (.04, s * .10, .045), "seat", 0)]
+        leg = [tube([(0, s * .09, .05), (.01, s * .10, .45), (0, s * .09, .88)], .06 if lady else .078, skin if lady else trousers, 6), box((.27, .11, .09), (.04, s * .10, .045), "seat", 0)]
+        if lady:
+            leg.append(lathe([(0, .42), (.22, .40), (.14, .92)], coat, (0, s * .03, 0), "u", 12))
         hand = (.06, s * .28, .84)
         arm = [tube([(0, s * .20, 1.40), (.01, s * .27, 1.14), hand], .05, coat, 6), lathe([(0, -.06), (.045, 0), (0, .05)], skin, hand, "u", 6)]
         limbs += [join("leg_" + side, leg, (0, s * .09, .88)), join("arm_" + side, arm, (0, s * .20, 1.40))]
@@ -92,6 +94,8 @@ def person(coat="shop_blue", trousers="trim_black", skin="skin", hair="hair", he
                 *[lathe([(0, -.012), (.012, 0), (0, .012)], "seam", (.118, s * .04, 1.66), "u", 5) for s in (1, -1)]]
     torso.data.transform(Matrix.Diagonal((1, .68, 1, 1)))
     parts = [torso, *head]
+    if lady:
+        parts.append(lathe([(0, -.32), (.14, -.28), (.14, -.06), (.12, .08)], hair, (-.095, 0, 1.64), "u", 10))
     if hat:
         parts.append(lathe([(.19, 0), (.19, .015), (.125, .02), (.115, .12), (0, .135)], hat, (0, 0, 1.72), "u", 12))
     people = [join("body", parts, smooth=60), limbs[0], limbs[2], limbs[1], limbs[3]]
