@@ -192,7 +192,7 @@ quay_lamps = {"name": "quay lamps", "NightOnly": {}, "children": [
 # The camera goes through below it, too, and not over it. It comes down while one still steers towards the rock: the place begins well before it, and
 # reaches from a boat that has left it to the camera behind her. On its way the camera keeps off the slanting walls.
 below_rock = {"name": "below the rock", "layer": "Zone", "position": [176.2, 8, 131], "rotation": [0, 115, 0], "BoxCollider": {"size": [52, 20, 26], "isTrigger": True},
-              "CameraSettingsCollider": {"pitchAngleMin": -2, "pitchAngleMax": 8, "distanceMax": 20, "glideTime": 1}}
+              "CameraSettingsCollider": {"pitchAngleMin": -2, "pitchAngleMax": 8, "distanceMax": 45, "glideTime": 1}}
 rock_walls = {"name": "walls below the rock", "position": [172, 0, 122], "rotation": [0, 115, 0], "children": [
     {"name": "wall", "layer": "Camera", "position": [0, 6.2, side * 8.3], "rotation": [-24 * side, 0, 0], "BoxCollider": {"size": [12.6, 9, 1]}} for side in (-1, 1)]}
 # Boats land at the platform's side, on a deck with containers, and one passes below it.
