@@ -127,7 +127,7 @@ private:
         const float open = OpenWay();
         seen.Approach(std::max(usual, std::min(Wanted(), open)), pace);
         seen.value = std::min(seen.value, wall.value + wallSeen);
-        aside.Approach(InCorner(std::min(farthest, open)), pace);
+        aside.Approach(std::clamp(InCorner(std::min(farthest, open)) + BesideRoofs(), -alley, alley), pace);
 
         const Stand stand = BeforeWall(*chosen.pitchAngle, *chosen.distance);
         const float free = std::max(FreeDistance(), rig->distanceMin), distance = std::min(stand.distance, free);
@@ -229,6 +229,20 @@ private:
         const Vector3 way = next ? vehicle->Object().PointToLocal(*next) : Vector3();
         const bool leadsThere = -way.z > std::abs(way.x) && -way.z < bumper + farthest;
         return leadsThere ? std::max(soon, size.extents.z - way.z) : soon;
+    }
+
+    /// Metres by which it stands farther from a house that is close beside him or his way, so that he isn't under its roof.
+    float BesideRoofs() const
+    {
+        const float ahead = vehicle->Object().EulerAngles().y, reach = std::min(seen.value, wall.value);
+        float left = alley, right = alley;
+        for (const float way : {0.0f, reach / 2, reach})
+        {
+            const Vector3 from = vehicle->Object().PointToWorld({0, eaves, -way});
+            left = std::min(left, FreeWay(from, ahead - 90));
+            right = std::min(right, FreeWay(from, ahead + 90));
+        }
+        return right - left;
     }
 
     /// Metres by which the place that he backs to, so far behind him at most, lies in a lower corner of the picture.

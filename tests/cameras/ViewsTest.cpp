@@ -323,6 +323,22 @@ TEST(Views, WhoBacksUpBesideHousesSeesHisWholeVehicleFromNear)
     }
 }
 
+TEST(Views, WhoBacksUpAlongAWallIsSeenFromItsFreeSideNotThroughTheRoof)
+{
+    Mission mission("level12");
+    mission.SendCarsHome();
+    mission.Start();
+    mission.Put({102.2f, 0.1f, -31}, 0); // the wall is on the right
+    const SceneObject& vehicle = mission.Game().Vehicle->Object();
+    mission.RunUntil(
+        [&] {
+            mission.Game().Vehicle->Rigidbody()->SetVelocity(vehicle.Forward() * -2);
+            return false;
+        },
+        1.8f);
+    EXPECT_LT(vehicle.PointToLocal(Camera::Main()->Position()).x, -1);
+}
+
 TEST(Views, WhoHasBackedUpToSomebodySeesWhereHeDrivesOn)
 {
     using enum RelativeCameraPosition;
