@@ -8,8 +8,8 @@
 struct Options
 {
     std::string scene = "loading";
-    std::string level;   ///< of the game scene; empty: as the player chose last
-    int frames = 0; ///< 0: until the window is closed
+    std::string level; ///< of the game scene; empty: as the player chose last
+    int frames = 0;    ///< 0: until the window is closed
     std::string picture;
     int width = 1280;
     int height = 720;

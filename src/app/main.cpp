@@ -117,7 +117,7 @@ void OpenMissingOutputs()
 int main(int argc, char** argv)
 {
     OpenMissingOutputs();
-    std::signal(SIGPIPE, SIG_IGN); // whoever reads the log may end first
+    std::signal(SIGPIPE, SIG_IGN);                                        // whoever reads the log may end first
     if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) // a closed terminal is one more wish to end
         std::signal(SIGHUP, SIG_IGN);
     mallopt(M_MMAP_THRESHOLD, 256 * 1024); // pictures go back to the system at once: fixed, it doesn't grow with them

@@ -30,7 +30,7 @@ protected:
             listener = World::Current().Find<AudioListener>();
         if (seconds <= 0 || !listener)
             return;
-        if (way < fastest * 2 * seconds) // else it was put elsewhere
+        if (way < fastest * 2 * seconds)                              // else it was put elsewhere
             speed = Lerp(speed, way / seconds, Clamp01(seconds * 8)); // what has a body moves in some frames only
         const float nearness = 1 - InverseLerp(farthest / 2, farthest, Distance(last, listener->Position()));
         source->pitch = pitch * Lerp(0.6f, 1.0f, speed / fastest);

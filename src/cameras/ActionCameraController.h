@@ -13,7 +13,7 @@ namespace Trevalo
 class ActionCameraController : public engine::Component
 {
 public:
-    float maxActiveDuration = 5;         ///< seconds
+    float maxActiveDuration = 5;           ///< seconds
     float minSpeedForActionCamTrigger = 0; ///< metres a second; slower vehicles get none
 
     engine::Event<> ActionCamTriggered; ///< for others to raise

@@ -14,9 +14,9 @@ public:
     static constexpr int updateOrder = UpdateOrder::Follower;
 
     bool inverse = false;
-    float maxAngle = 180;     ///< degrees
-    float smooth = 0.5f;      ///< seconds to follow
-    float backSmooth = 0.1f;  ///< the same, back to straight ahead
+    float maxAngle = 180;    ///< degrees
+    float smooth = 0.5f;     ///< seconds to follow
+    float backSmooth = 0.1f; ///< the same, back to straight ahead
 
     static void Describe(engine::Fields<CabinWheel>& fields);
 

@@ -22,7 +22,7 @@ public:
     engine::Handle<CabinCamera> cabinCamera; ///< the scene's, when there is none
     float maxCameraRotationIncrease = 30;    ///< of a single step of a drag; a third of it in degrees
     float wheelStep = 0;                     ///< of the distance, with each click
-    float depthInRewind = 70; ///< while time is turned back it lies before the HUD, whose controls rest
+    float depthInRewind = 70;                ///< while time is turned back it lies before the HUD, whose controls rest
 
     static void Describe(engine::Fields<CameraFreeMove>& fields);
     static engine::Handle<CameraFreeMove> Instance();

@@ -12,7 +12,7 @@ class CarCameras;
 class CameraSettingsCollider : public Levels::NestedLevelElement
 {
 public:
-    float heightMax = 0; ///< kept in the files
+    float heightMax = 0;                          ///< kept in the files
     float pitchAngleMin = -2, pitchAngleMax = 90; ///< degrees
     float distanceMax = 100;
     float glideTime = 0.4f; ///< seconds; longer where the place begins well before its roof

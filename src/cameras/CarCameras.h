@@ -104,9 +104,9 @@ private:
     engine::Handle<engine::SceneObject> lastTarget;
     engine::Vector3 lastTargetPosition; ///< as it was
     Rest aimRest;
-    Rest viewRest; ///< yaw, pitch, distance
+    Rest viewRest;             ///< yaw, pitch, distance
     engine::Vector3 shownView; ///< the same three, as seen last
-    bool glides = false; ///< with the next picture
+    bool glides = false;       ///< with the next picture
     float glideTime = usualGlide;
     Turning turning = Turning::None;
 };

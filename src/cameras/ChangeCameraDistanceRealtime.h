@@ -17,7 +17,7 @@ public:
     float MaxFPSThreshold = 55;
     float MinDistance = 90;
     float MaxDistance = 500;
-    float SpeedFactor = 1; ///< metres that it changes in a frame
+    float SpeedFactor = 1;          ///< metres that it changes in a frame
     bool biasChangeEnabled = false; ///< also how much detail is shown
     float MinLODBias = 0.8f;
     float MaxLODBias = 2;

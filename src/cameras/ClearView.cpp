@@ -12,9 +12,9 @@ namespace Trevalo
 {
 namespace
 {
-constexpr float least = 0.4f;        ///< of the distance; nearer, little is seen of anything
-constexpr float beside = 0.6f;       ///< metres: a pole so near the line of sight crosses the middle of the picture
-constexpr float belonging = 2.5f;    ///< metres around a point where what stands there is a part of the story
+constexpr float least = 0.4f;     ///< of the distance; nearer, little is seen of anything
+constexpr float beside = 0.6f;    ///< metres: a pole so near the line of sight crosses the middle of the picture
+constexpr float belonging = 2.5f; ///< metres around a point where what stands there is a part of the story
 
 /// Both ways, since rays pass the backs of surfaces: the eye may be in a house.
 bool Sees(const Vector3& eye, const Subject::Point& point)

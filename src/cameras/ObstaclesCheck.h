@@ -19,13 +19,13 @@ class ObjectTransparencyController;
 class ObstaclesCheck : public engine::Component
 {
 public:
-    std::uint32_t collisionLayerMask = 1; ///< one bit for each layer that has walls
+    std::uint32_t collisionLayerMask = 1;                             ///< one bit for each layer that has walls
     std::vector<engine::Handle<engine::SceneObject>> cameraColliders; ///< what has to stay free around the camera
-    bool disableRenderers = true; ///< nearer than the vehicle allows, and through it
-    float distanceDampeningSpeed = 10; ///< the camera's, in front of a wall
-    float bufferExtraOffset = 0.1f; ///< metres kept from it
+    bool disableRenderers = true;                                     ///< nearer than the vehicle allows, and through it
+    float distanceDampeningSpeed = 10;                                ///< the camera's, in front of a wall
+    float bufferExtraOffset = 0.1f;                                   ///< metres kept from it
     float maxLerpDistanceRatio = 0.3f; ///< and some more, for the camera's inertia: a share of how far the points stand from it
-    float patience = 0; ///< seconds until it goes away again; the next house may come
+    float patience = 0;                ///< seconds until it goes away again; the next house may come
 
     static void Describe(engine::Fields<ObstaclesCheck>& fields);
 

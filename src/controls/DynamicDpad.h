@@ -43,7 +43,7 @@ public:
     float radiusInches = 0.39f;
     engine::Rect inputScreenRect{0, 0, 512, 768}; ///< where a touch may begin
     bool leftHanded = false;                      ///< there on the other side
-    bool allowDraggingCentre = true; ///< it follows a finger that goes beyond its radius
+    bool allowDraggingCentre = true;              ///< it follows a finger that goes beyond its radius
     bool usePrecision = false;
     bool useAbsoluteValues = false;
     bool useAxesBias = false;

@@ -10,7 +10,7 @@ class HandBrake : public InputControll
 {
 public:
     engine::Handle<engine::SceneObject> model; ///< a lever to turn; may be missing
-    engine::Vector3 targetRotation; ///< of the lever when it is pulled, degrees
+    engine::Vector3 targetRotation;            ///< of the lever when it is pulled, degrees
 
     static void Describe(engine::Fields<HandBrake>& fields);
 

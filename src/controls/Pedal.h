@@ -17,8 +17,8 @@ class Pedal : public InputControll
 {
 public:
     engine::Handle<ObserverCollider> collider; ///< its own
-    float animationScale = 0.7f; ///< height of the picture when pressed, as a share
-    float increaseSpeed = 2;     ///< of the way that is left, each second
+    float animationScale = 0.7f;               ///< height of the picture when pressed, as a share
+    float increaseSpeed = 2;                   ///< of the way that is left, each second
 
     static void Describe(engine::Fields<Pedal>& fields);
 

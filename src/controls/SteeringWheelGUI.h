@@ -19,10 +19,10 @@ class ObserverTouch;
 class SteeringWheelGUI : public InputControll
 {
 public:
-    float maximumAngle = 540; ///< its lock, both ways
-    float rotationSpeed = 5;  ///< with which the picture follows while it is held
+    float maximumAngle = 540;       ///< its lock, both ways
+    float rotationSpeed = 5;        ///< with which the picture follows while it is held
     float minTouchSqrDistance = 30; ///< nearer to its centre the finger doesn't turn it
-    float returnTime = 1; ///< seconds from full lock to the middle; the vehicle's own, where it has one
+    float returnTime = 1;           ///< seconds from full lock to the middle; the vehicle's own, where it has one
 
     static void Describe(engine::Fields<SteeringWheelGUI>& fields);
 

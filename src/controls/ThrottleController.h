@@ -21,11 +21,11 @@ public:
     using Vector3 = engine::Vector3;
     using Transform = engine::Handle<engine::SceneObject>;
 
-    float sensitivity = 4;     ///< with which the throttle follows the lever
+    float sensitivity = 4; ///< with which the throttle follows the lever
     Transform leverTrans;
-    Transform leverTrans_MAX;  ///< where the lever stands at full throttle
-    Transform barGreenParent;  ///< the speed, scaled along y
-    float defaultValue = 0;    ///< at the start, and after the game
+    Transform leverTrans_MAX; ///< where the lever stands at full throttle
+    Transform barGreenParent; ///< the speed, scaled along y
+    float defaultValue = 0;   ///< at the start, and after the game
 
     static void Describe(engine::Fields<ThrottleController>& fields);
 
@@ -54,8 +54,8 @@ private:
     int currentTouchFingerId = -1; ///< −1: nobody holds it
     float clampLeverValueMin = 0;
     float clampLeverValueMax = 0;
-    float value = 0;       ///< published
-    float targetValue = 0; ///< of the lever, 0 to 1
+    float value = 0;        ///< published
+    float targetValue = 0;  ///< of the lever, 0 to 1
     float touchDownPos = 0; ///< of the finger, world y
     float diffPos = 0;      ///< from the lever to the finger
 };

@@ -52,7 +52,7 @@ private:
     engine::Handle<HXProvidersManager> providersManager;
     std::map<std::string, Provider> providers; ///< those that run, by tag
     std::set<std::string> providersData;       ///< tags of those that could
-    std::set<std::string> cachedAds; ///< tags
+    std::set<std::string> cachedAds;           ///< tags
     std::set<std::string> availableVideoProviders;
     std::string bannerShown; ///< the tag of its provider
     float lastCacheRefreshTime = 0;

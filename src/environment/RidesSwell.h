@@ -11,8 +11,8 @@ public:
     float length = 1; ///< of what floats, in metres
     float width = 1;
     engine::Vector3 middle; ///< of what floats, where its object lies elsewhere
-    float deepest = 0.1f; ///< metres below its place on still water: the physics lets fast boats sink deeper in curves
-    bool glides = false;  ///< over sand banks too
+    float deepest = 0.1f;   ///< metres below its place on still water: the physics lets fast boats sink deeper in curves
+    bool glides = false;    ///< over sand banks too
 
     static void Describe(engine::Fields<RidesSwell>& fields);
 

@@ -18,9 +18,9 @@ class TimeProperties : public engine::Component
 {
 public:
     std::string timeName;
-    engine::Color grad1; ///< light from the sky,
-    engine::Color grad2; ///< from the horizon
-    engine::Color grad3; ///< and from the ground
+    engine::Color grad1;  ///< light from the sky,
+    engine::Color grad2;  ///< from the horizon
+    engine::Color grad3;  ///< and from the ground
     engine::Color fogCol; ///< of the haze, and the sky's tint
     engine::Color lightColor;
     std::shared_ptr<engine::Material> skybox;

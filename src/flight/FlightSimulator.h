@@ -118,7 +118,7 @@ private:
     float vRot = 0; ///< pitch and bank that it heads for
     float hRot = 0;
     float tempForce = 1;
-    float turnVal = 0; ///< on the ground, degrees a step
+    float turnVal = 0;       ///< on the ground, degrees a step
     engine::Vector3 torque;  ///< by the stick,
     engine::Vector3 torque2; ///< and by the bank
     engine::Vector3 currRot; ///< degrees, as the step began

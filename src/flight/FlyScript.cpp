@@ -22,7 +22,7 @@ namespace Trevalo
 namespace
 {
 const Registered<FlyScript, AirPlaneDestroyCollider> registered;
-constexpr float slow = 180; ///< as shown
+constexpr float slow = 180;                  ///< as shown
 constexpr Freeze rolling = Freeze::Rotation; // it is steered by hand: wheels that slide would turn it
 constexpr Freeze standing = Freeze::Position | rolling;
 

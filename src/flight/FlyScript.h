@@ -34,10 +34,10 @@ public:
     float speedMultiple = 2000000; ///< full thrust
     int maxSpeed = 3;
     int roadLayer = 9;
-    float landingSpeed = 170; ///< as shown; faster is a crash
-    float shownSpeed = 2;     ///< for each metre a second
-    float trailHeight = 150;  ///< metres; from there on hard turns leave white trails behind the wings
-    float trailSpeed = 138;   ///< metres a second
+    float landingSpeed = 170;                          ///< as shown; faster is a crash
+    float shownSpeed = 2;                              ///< for each metre a second
+    float trailHeight = 150;                           ///< metres; from there on hard turns leave white trails behind the wings
+    float trailSpeed = 138;                            ///< metres a second
     engine::Handle<engine::TextSprite> speedIndicator; ///< these three may be missing
     engine::Handle<engine::TextSprite> altitudeIndicator;
     engine::Handle<engine::SceneObject> arrowPP; ///< to the next ring

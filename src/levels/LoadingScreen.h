@@ -12,7 +12,7 @@ class LoadingScreen : public engine::Component
 public:
     engine::Handle<engine::SceneObject> details; ///< only on the way to a mission
     engine::Handle<engine::SceneObject> title;   ///< on the way to the menu
-    engine::Handle<engine::SceneObject> bar; ///< its x scale is what has been done
+    engine::Handle<engine::SceneObject> bar;     ///< its x scale is what has been done
     engine::Handle<Label> percent;
 
     static void Describe(engine::Fields<LoadingScreen>& fields);

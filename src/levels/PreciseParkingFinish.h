@@ -13,12 +13,12 @@ namespace Trevalo::Levels
 class PreciseParkingFinish : public GameFinishMonitor, public IParkingPoint
 {
 public:
-    float maxRewardedDistance = 5;         ///< metres off where nothing is left of the precision
-    float sideCounts = 1;                  ///< a metre beside it as so many before it
+    float maxRewardedDistance = 5; ///< metres off where nothing is left of the precision
+    float sideCounts = 1;          ///< a metre beside it as so many before it
     bool includeAngleInCalculation = true;
-    float maxApproachAngle = 30;           ///< degrees off where only the distance counts
+    float maxApproachAngle = 30; ///< degrees off where only the distance counts
     bool requireAllPartsInEndZone = true;
-    engine::Handle<engine::SceneObject> truckPlacement; ///< at first those with the tags of the placements
+    engine::Handle<engine::SceneObject> truckPlacement;                ///< at first those with the tags of the placements
     std::vector<engine::Handle<engine::SceneObject>> trailerPlacement; ///< in towing order
 
     static void Describe(engine::Fields<PreciseParkingFinish>& fields);

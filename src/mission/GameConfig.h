@@ -38,7 +38,7 @@ struct TimeSettings
 {
     GameConfiguration::TimeoutBehaviour TimeoutBehaviour = GameConfiguration::TimeoutBehaviour::DoNothing;
     GameConfiguration::TimeFlow TimeFlow = GameConfiguration::TimeFlow::Increase;
-    float TimeLimitMultiplier = 3; ///< of a level's target time
+    float TimeLimitMultiplier = 3;   ///< of a level's target time
     float ContinueTimeIncrease = 10; ///< seconds, when the player goes on after the time has run out
 
     static void Describe(engine::Fields<TimeSettings>& fields);

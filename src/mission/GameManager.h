@@ -164,7 +164,7 @@ public:
     std::shared_ptr<Scoring::IScore> Score;
     Gameplay::GameResult GameResult = Gameplay::GameResult::Finished;
     Gameplay::FailureCause FailureCause = Gameplay::FailureCause::None;
-    std::optional<engine::Vector3> CrashPlace; ///< of the last crash; none: nothing was hit
+    std::optional<engine::Vector3> CrashPlace;                            ///< of the last crash; none: nothing was hit
     Gameplay::FailureCause TimeoutCause = Gameplay::FailureCause::TimeUp; ///< what it means in this level that the time is up
     int LevelIndex = 0;
     bool IsLevelLoaded = false;

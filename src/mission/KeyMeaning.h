@@ -28,8 +28,8 @@ struct KeySituation
     bool isRewinding = false;
     bool isRunningBack = false; ///< time does so by itself, for a moment after a crash
     bool hasPopup = false;
-    bool canClosePopup = false;   ///< some popups belong to the screen, others to the game
-    int windows = 0;              ///< pages that were opened one after another
+    bool canClosePopup = false; ///< some popups belong to the screen, others to the game
+    int windows = 0;            ///< pages that were opened one after another
     bool isPauseMenuInFront = false;
     bool isBeingTold = false;      ///< a story or the like, after which the game goes on by itself
     bool areResultsComing = false; ///< the end screen has no buttons yet

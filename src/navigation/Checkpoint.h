@@ -33,7 +33,7 @@ public:
     engine::Event<Checkpoint&> ShowBusIndicator; ///< the countdown began
     engine::Event<Checkpoint&> HideBusIndicator; ///< it was broken off
 
-    std::shared_ptr<engine::Template> timerObj;  ///< a text over the place; may be missing
+    std::shared_ptr<engine::Template> timerObj; ///< a text over the place; may be missing
     std::string goText = "GO!";
     std::string stopText = "WAIT!";
     bool includeAngleInCalculation = false;
@@ -97,9 +97,9 @@ private:
     float parkingPrecision = 0;
     bool isWrongWayRound = false; ///< only who tows something can be
     float checkpointTimeLeft = 0;
-    float checkpointTimeStart = 0;           ///< in the game's time
-    float frameVisibility = 1;               ///< that the frame has, or is about to have
-    bool isWatching = false;                 ///< the vehicle came in once since it became visible
+    float checkpointTimeStart = 0; ///< in the game's time
+    float frameVisibility = 1;     ///< that the frame has, or is about to have
+    bool isWatching = false;       ///< the vehicle came in once since it became visible
     bool isInFinishZone = false;
     bool isHolding = false;
     bool isRight = false; ///< it is green

@@ -13,8 +13,8 @@ namespace Trevalo
 {
 namespace
 {
-constexpr float seen = 25, gone = 12; ///< metres from the camera, on the ground
-constexpr float near = 20, there = 12; ///< metres from the vehicle, which is watched from farther away when it backs up
+constexpr float seen = 25, gone = 12;   ///< metres from the camera, on the ground
+constexpr float near = 20, there = 12;  ///< metres from the vehicle, which is watched from farther away when it backs up
 constexpr float raised = 3.5, far = 60; ///< metres by which the arrow floats higher, over awnings and cars, for who is that far away
 
 /// The arrow and the beam over a goal lead there from afar; near by they would stand in the way.

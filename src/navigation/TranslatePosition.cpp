@@ -21,9 +21,9 @@ namespace Trevalo
 namespace
 {
 const Registered<TranslatePosition> registered;
-constexpr float nearest = 9; ///< metres; labels that are nearer grow no more, or they would hide the vehicle
+constexpr float nearest = 9;   ///< metres; labels that are nearer grow no more, or they would hide the vehicle
 constexpr float upperRow = 26; ///< units of the HUD that its plates take at the top, and half a label
-constexpr float beside = 260; ///< units of the HUD, a metre away, from the middle of a label to that of a person beside it
+constexpr float beside = 260;  ///< units of the HUD, a metre away, from the middle of a label to that of a person beside it
 constexpr float furthest = 25; ///< metres; labels beyond can't be read, and would only dirty the houses in between
 }
 

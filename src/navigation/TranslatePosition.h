@@ -28,7 +28,7 @@ public:
     bool isPointer = false; ///< turns at the screen's edge to where the point lies
     bool scaleWithDistance = false;
     engine::Handle<engine::SceneObject> clearOf; ///< somebody whom a scaled label doesn't hide: it moves aside; may be missing
-    float vehicleWithin = 1000; ///< metres from the target; a scaled label is hidden while the vehicle is further away
+    float vehicleWithin = 1000;                  ///< metres from the target; a scaled label is hidden while the vehicle is further away
 
     static void Describe(engine::Fields<TranslatePosition>& fields);
 

@@ -259,8 +259,8 @@ private:
     Handle<CarCameras> rig;
     Handle<Vehicle> vehicle;
     Handle<SceneObject> aim;
-    Place wall; ///< at which the way ends
-    Place seen; ///< the end of what is in the picture
+    Place wall;  ///< at which the way ends
+    Place seen;  ///< the end of what is in the picture
     Place aside; ///< to the right, where it looks
     bool backsUp = false;
     bool hasHelped = false; ///< and may still look there

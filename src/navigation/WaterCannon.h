@@ -34,7 +34,7 @@ private:
     void Aim();
     void Sound();
 
-    engine::Handle<engine::AudioSource> sound; ///< on the jet
+    engine::Handle<engine::AudioSource> sound;  ///< on the jet
     engine::Handle<engine::SceneObject> target; ///< none when idle
 };
 }

@@ -247,7 +247,7 @@ Vector3 WaypointArrow::WayTo(const Vector3& target)
         const float left = route.Length() - from;
         if (left > onRoad || (left > 1 && (gps.ChosenPlace() || Distance(end, target) < turnsOff)))
         {
-            untilLook = 0; // what was ahead before the street lies behind
+            untilLook = 0;                                                   // what was ahead before the street lies behind
             const Vector3 aside = place - route.At(gps.Progress()).position; // who overtakes, or cuts a corner
             return (left > onRoad ? route.At(from + onRoad).position : end) + aside * (street / std::max(street, Length(aside)));
         }

@@ -45,8 +45,8 @@ public:
     engine::Color finishArrowColor; ///< also of places on the route where one stops
     float arrowLerpSpeed = 5;
     engine::Handle<engine::SceneObject> carCameraTransform; ///< without one: that of the outside camera
-    float fadeDistance = 0; ///< metres from its target where an arrow fades
-    bool targetVehicleForArrowPitching = false; ///< the tilt follows the vehicle's heading, not the arrow's
+    float fadeDistance = 0;                                 ///< metres from its target where an arrow fades
+    bool targetVehicleForArrowPitching = false;             ///< the tilt follows the vehicle's heading, not the arrow's
     bool offsetOnModel = false;
     bool onlyOne = false; ///< where there is room for no more: that to the route or goal, else the nearest one
     std::vector<ArrowOffset> arrowOffsets;
@@ -99,8 +99,8 @@ private:
     bool hasWaypointArrow = false;   ///< the first one
     bool arrowsHidden = true;
     bool hideFinishArrow = false;
-    engine::Vector3 next;         ///< on the way to the route's next place
-    engine::Vector3 nextLeadsTo;  ///< which that was
-    float untilLook = 0;          ///< seconds
+    engine::Vector3 next;        ///< on the way to the route's next place
+    engine::Vector3 nextLeadsTo; ///< which that was
+    float untilLook = 0;         ///< seconds
 };
 }

@@ -17,7 +17,7 @@ public:
     static engine::Handle<WaypointManager> Instance() { return engine::World::Current().Only<WaypointManager>(); }
 
     engine::Event<Waypoint&, bool> WaypointVisited; ///< false: it was only passed by
-    engine::Event<> WaypointMissed; ///< one is past it, but has to drive through
+    engine::Event<> WaypointMissed;                 ///< one is past it, but has to drive through
     engine::Event<> allWaypointsVisited;
     engine::Event<> RouteTurnedBack; ///< a rewind has changed what is visited
 

@@ -12,7 +12,7 @@ public:
     virtual engine::Vector3 Size() const = 0; ///< of the box that it covers
     virtual void SetSize(const engine::Vector3& value) = 0;
     virtual void SetPosition(const engine::Vector3& value) = 0; ///< in the world
-    virtual float Visibility() const = 0; ///< 0 to 1
+    virtual float Visibility() const = 0;                       ///< 0 to 1
     virtual void SetVisibility(float value) = 0;
     virtual engine::Color Color() const = 0;
     virtual void SetColor(const engine::Color& value) = 0;

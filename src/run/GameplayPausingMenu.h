@@ -20,7 +20,7 @@ protected:
     virtual void PauseGame(GameManager& game);
     virtual void ResumeGame(GameManager& game);
 
-    std::string menuName; ///< else its object's
+    std::string menuName;                  ///< else its object's
     bool pauseStateBeforeMenuOpen = false; ///< somebody else had paused; it stays so when the menu closes
 
 private:

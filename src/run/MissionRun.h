@@ -53,10 +53,10 @@ private:
     std::string lastLoadedScenery;
     int currentStep = 0; ///< 0: the main level
     int mainLevelIndex = 0;
-    bool isListed = true;     ///< among the missions; of others, such as flights, nothing is kept
+    bool isListed = true;           ///< among the missions; of others, such as flights, nothing is kept
     engine::Subscription endOfTalk; ///< after which the end screen comes
-    bool isFirstStart = true; ///< since the level was asked for
-    bool wasFinished = false; ///< won once already since it was chosen
+    bool isFirstStart = true;       ///< since the level was asked for
+    bool wasFinished = false;       ///< won once already since it was chosen
     bool restartsOnceLoaded = false;
 };
 }

@@ -201,7 +201,7 @@ Routine MissionRun::LoadingSequence(std::string levelName, std::string sceneryNa
     TakeVehicle();
     const Handle<Trevalo::Vehicle> taken = Vehicle;
     co_await Until([] { return !Levels::AnimationManager::CoversGame(); }); // no siren over a comic
-    if (taken) // else another mission has begun meanwhile
+    if (taken)                                                              // else another mission has begun meanwhile
         switchedOn.Restore();
 }
 

@@ -19,7 +19,7 @@ public:
     engine::Handle<engine::SceneObject> stateLocked;
     engine::Handle<engine::TextSprite> spriteText;
     VehicleType vehicleType = VehicleType::None; ///< none: that of the `GarageVehicleTypeID` at or above its object
-    int VehicleIndex = 0; ///< its place in the order of the vehicles
+    int VehicleIndex = 0;                        ///< its place in the order of the vehicles
 
     static void Describe(engine::Fields<MissionCountForSpecifiedVehicle>& fields);
 

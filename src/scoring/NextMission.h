@@ -10,7 +10,7 @@ namespace Trevalo
 struct PlayableMission
 {
     std::string name;
-    int index = 0; ///< its place among all missions of the mode, by which its record is found
+    int index = 0;                                   ///< its place among all missions of the mode, by which its record is found
     std::shared_ptr<Scoring::LevelScoreData> record; ///< at the chosen difficulty
     bool isWon = false;                              ///< at any difficulty
 };

@@ -23,8 +23,8 @@ public:
     struct Star
     {
         engine::Handle<StageObjectAnimation> starAnimation; ///< at rest in its middle
-        engine::Handle<engine::SceneObject> starOff; ///< may be missing
-        engine::Handle<engine::SceneObject> starOn;  ///< lit while this many stars can be had
+        engine::Handle<engine::SceneObject> starOff;        ///< may be missing
+        engine::Handle<engine::SceneObject> starOn;         ///< lit while this many stars can be had
         static void Describe(engine::Fields<Star>& fields);
     };
 

@@ -56,8 +56,8 @@ private:
     SkidmarksPage& PageOf(int index) { return *pages[std::size_t(index % maxMarks / pageSize)]; }
     void Draw(int first, SkidmarksPage& page);
 
-    std::vector<MarkSection> skidmarks; ///< a ring
+    std::vector<MarkSection> skidmarks;               ///< a ring
     std::vector<engine::Handle<SkidmarksPage>> pages; ///< so that a frame's new marks cost no more than one or two of them
-    int numMarks = 0; ///< ever
+    int numMarks = 0;                                 ///< ever
 };
 }

@@ -37,7 +37,7 @@ void Describe(engine::Names<SteeringSetupName>& names);
 
 struct VehicleSteeringSettings
 {
-    float SteerTimeDeviation = 0.5f; ///< how far the player may move the steering's speed from the vehicle's own, as a share
+    float SteerTimeDeviation = 0.5f;    ///< how far the player may move the steering's speed from the vehicle's own, as a share
     int MaxSteeringWheelRotation = 540; ///< degrees
     SteeringSetupName SteeringSetup = SteeringSetupName::Car;
     bool ManualReverse = true;

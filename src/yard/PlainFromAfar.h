@@ -17,7 +17,7 @@ class PlainFromAfar : public engine::Component
 {
 public:
     engine::Handle<engine::SceneObject> plain; ///< the last child, inactive; its parts replace those of the same names
-    float distance = 45; ///< metres, at full detail
+    float distance = 45;                       ///< metres, at full detail
 
     static void Describe(engine::Fields<PlainFromAfar>& fields);
 

@@ -43,7 +43,7 @@ static void Picture(benchmark::State& state, const char* scene, const Vector3& e
         camera->Object().SetTag("MainCamera");
         camera->Object().SetPose(eye, Quaternion::Euler(turn));
     }
-    show.world.Run(4); // the vehicles come to rest on their springs, and their shadows with them
+    show.world.Run(4);                              // the vehicles come to rest on their springs, and their shadows with them
     Quality::Current().Select(int(state.range(0))); // after the game has chosen its own
     show.world.Run(0.1f);
     const double start = ThreadMilliseconds();

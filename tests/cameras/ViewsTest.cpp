@@ -295,9 +295,9 @@ TEST(Views, WhoBacksUpBesideHousesSeesHisWholeVehicleFromNear)
         Vector3 place;
         float yaw, speed;
     };
-    for (const Case& c : {Case{"level02", {-117, 0.1f, 0}, 0, 9}, // into an alley
+    for (const Case& c : {Case{"level02", {-117, 0.1f, 0}, 0, 9},          // into an alley
                           {"level02", {-116.3f, 0.1f, -21.5f}, 194, 0.5f}, // aslant in it
-                          {"level17", {93, 0.1f, 20}, 90, 2.5f}}) // on the pavement
+                          {"level17", {93, 0.1f, 20}, 90, 2.5f}})          // on the pavement
     {
         Mission mission(c.level);
         mission.SendCarsHome();

@@ -45,7 +45,7 @@ TEST_F(WholeWay, FromStartToStarsThatStay)
     Quit();
 
     Start();
-    Wait(1); // they are counted up
+    Wait(1);                             // they are counted up
     EXPECT_EQ(Text("coins won"), "380"); // with the coins in his lane
     Tap(play);
     ASSERT_TRUE(Until([] { return GameManager::Instance() && Game().GameState() == GameState::WaitingForPlayer; }, 5));

@@ -17,8 +17,8 @@ namespace Trevalo
 class CampaignDriver : public Chauffeur
 {
 public:
-    float aside = 0;   ///< metres that it drives beside the way, at most; afloat, where it looks twice as far ahead, twice as many
-    float feel = 0.4f; ///< for a boat, whose rudder answers late: seconds that it thinks ahead of it
+    float aside = 0;       ///< metres that it drives beside the way, at most; afloat, where it looks twice as far ahead, twice as many
+    float feel = 0.4f;     ///< for a boat, whose rudder answers late: seconds that it thinks ahead of it
     bool usesKeys = false; ///< which are pressed or not, nothing between
     std::mt19937 chance;
     engine::Vector3 lastSeen;

@@ -53,7 +53,7 @@ struct ScriptedPilot
         const float pitch = -SignedAngle(angles.x); // nose up
 
         Pad& pad = mission.world.input->NextPads()[0];
-        const bool isShort = here.z < -290; // of the runway
+        const bool isShort = here.z < -290;                 // of the runway
         const bool standsShort = isOnLand && speed < 0.05f; // of the goal
         pad.rightTrigger = !lands || (isShort && altitude < 6) ? 1.0f : isShort || standsShort ? 0.42f : 0.0f;
         pad.leftTrigger = lands && isOnLand ? 1.0f : 0.0f;

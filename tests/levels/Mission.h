@@ -38,7 +38,7 @@ struct Mission
                      Performance::DevicePerformanceClass machine = Performance::DevicePerformanceClass::Fast)
         : listens(listens)
     {
-        world.clock->localOffset = std::chrono::hours(10); // by day, unless it is set at night
+        world.clock->localOffset = std::chrono::hours(10);            // by day, unless it is set at night
         Performance::DevicePerformance::Instance().InitPerformance(); // else start-up would judge the machine anew
         Performance::DevicePerformance::Instance().SetPerformanceClass(machine);
         world.preferences->SetInt(AndroidTools::AndroidQualityChangeManager::QualitySelected, int(machine));

@@ -44,7 +44,7 @@ TEST(Mission, ACarPutBackAnywhereInTownGoesTheSameWay)
     Mission mission("town");
     Traffic_v2::PedestrianManager::Instance()->Object().SetActive(false); // this one wouldn't stop for them
     mission.SendCarsHome();
-    ActionCameraController::Instance()->Object().SetActive(false);        // a shot slows the time down
+    ActionCameraController::Instance()->Object().SetActive(false); // a shot slows the time down
     ScriptedDriver driver(*mission.world.input);
     driver.way = {{-187.2f, 0, 60}, {-187.2f, 0, 4}, {-184.5f, 0, -4}, {-178, 0, -7.5f}, {-55, 0, -7.5f}};
     const Handle<RigidBody> body = mission.Game().Vehicle->Rigidbody();

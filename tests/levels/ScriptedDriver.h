@@ -23,9 +23,9 @@ public:
     bool backwards = false;
     bool hasArrived = false; ///< at the end, where it stops
     float left = 0;          ///< metres to there
-    float bendSpeed = 3.5f; ///< metres per second in one of 45 degrees
-    float sight = 0.4f; ///< seconds that it looks ahead; boats answer late
-    float foresight = 0; ///< seconds that the vehicle will go on turning as it does; who acts late has to think of it
+    float bendSpeed = 3.5f;  ///< metres per second in one of 45 degrees
+    float sight = 0.4f;      ///< seconds that it looks ahead; boats answer late
+    float foresight = 0;     ///< seconds that the vehicle will go on turning as it does; who acts late has to think of it
 
     virtual ~ScriptedDriver() = default;
     explicit ScriptedDriver(engine::InputSource& input) : input(input) { input.NextPads().assign(1, {.name = "Pad"}); }

@@ -146,9 +146,9 @@ TEST(Waypoints, AreYellowWhereOneStopsAndGreenOnceOneIsThere)
         float before; ///< metres from its middle
         bool isRight;
     };
-    for (const Case& c : {Case{"level05", 3, false}, Case{"level05", 0, true},        // a bay
-                          Case{"level17", 8, false}, Case{"level17", 5.5f, true},     // somebody calls: one end of the vehicle is enough
-                          Case{"level11", 11, false}, Case{"level11", 7, true}})      // a bus stop
+    for (const Case& c : {Case{"level05", 3, false}, Case{"level05", 0, true},    // a bay
+                          Case{"level17", 8, false}, Case{"level17", 5.5f, true}, // somebody calls: one end of the vehicle is enough
+                          Case{"level11", 11, false}, Case{"level11", 7, true}})  // a bus stop
     {
         Mission mission(c.level);
         mission.Start();
@@ -522,7 +522,7 @@ TEST(WaypointArrow, CallsNobodyBack)
         Vector3 place;
         float heading, least, most; ///< degrees; the last ones are the arrow's, to the right of it
     };
-    for (const Case& c : {Case{"level51", 0, {60, 0.1f, 64}, 266, -25, 25}, // just before the letter box
+    for (const Case& c : {Case{"level51", 0, {60, 0.1f, 64}, 266, -25, 25},   // just before the letter box
                           Case{"level51", 1, {130, 0.1f, 15.5f}, 90, -60, 2}, // overtaking, before a turn to the left
                           Case{"level51", 1, {138, 0.1f, 15.5f}, 90, -60, 2},
                           Case{"level55", 0, {158.6f, 0.1f, 12.6f}, 90, -25, 25}}) // just before the frame

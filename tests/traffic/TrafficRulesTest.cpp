@@ -29,17 +29,17 @@ TEST(RightOfWay, LetsOthersGoFirst)
         bool hasNoLights, waits;
     };
     for (const Case& c : {
-             Case{Left, {Side::Top, Straight}, false, true},         // oncoming
-             Case{Left, {Side::Top, Straight, true}, false, true},   // about to come
+             Case{Left, {Side::Top, Straight}, false, true},       // oncoming
+             Case{Left, {Side::Top, Straight, true}, false, true}, // about to come
              Case{Left, {Side::Top, Left, true}, false, false},
              Case{Left, {Side::Left, Right}, false, false},
-             Case{Straight, {Side::Right, Right}, false, true},      // somebody from the right is on the crossing
+             Case{Straight, {Side::Right, Right}, false, true},           // somebody from the right is on the crossing
              Case{Straight, {Side::Right, Straight, true}, false, false}, // the lights hold them
              Case{Straight, {Side::Right, Straight, true}, true, true},   // nothing does
              Case{Straight, {Side::Right, Left, true}, true, false},
              Case{Straight, {Side::Top, Left}, false, true},
              Case{Straight, {Side::Top, Straight}, false, false},
-             Case{Right, {Side::Left, Straight}, false, true},       // where they want to go
+             Case{Right, {Side::Left, Straight}, false, true}, // where they want to go
              Case{Right, {Side::Right, Straight}, true, false},
              Case{Right, {Side::Top, Left}, false, true},
              Case{None, {Side::Right, Straight}, true, false},

@@ -23,9 +23,9 @@ public:
         std::string headers; ///< lines, each with its "\r\n"
         std::chrono::milliseconds delay{};
         std::chrono::milliseconds pause{}; ///< after every single byte
-        bool isEndless = false;  ///< the body comes again and again, for as long as somebody reads it
-        std::size_t missing = 0; ///< bytes that are promised and never come
-        bool isSilent = false;   ///< nothing comes, for as long as somebody waits for it
+        bool isEndless = false;            ///< the body comes again and again, for as long as somebody reads it
+        std::size_t missing = 0;           ///< bytes that are promised and never come
+        bool isSilent = false;             ///< nothing comes, for as long as somebody waits for it
     };
 
     /// Without a port it takes a free one.

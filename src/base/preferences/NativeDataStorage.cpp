@@ -18,8 +18,8 @@ namespace Tarvex::SDK
 {
 namespace
 {
-constexpr const char* saveName = "cloudsave"; ///< of the preference and of the saved game
-constexpr const char* accountKey = "accName"; ///< whose data the device's copy holds
+constexpr const char* saveName = "cloudsave";   ///< of the preference and of the saved game
+constexpr const char* accountKey = "accName";   ///< whose data the device's copy holds
 constexpr const char* saveTimeKey = "lastSave"; ///< ticks of a DateTime, UTC
 
 struct Storage

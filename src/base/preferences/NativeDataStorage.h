@@ -21,7 +21,7 @@ public:
     enum class SystemState
     {
         Unavailable,
-        Initializing,    ///< as in the next two, writes are dropped and reads give the default
+        Initializing, ///< as in the next two, writes are dropped and reads give the default
         FetchingData,
         DownloadingSave, ///< for the platform's cloud save to set
         OfflineMode,     ///< works on the device's copy

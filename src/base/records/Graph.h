@@ -17,11 +17,11 @@ enum class Shape
     Collection = 1, ///< a list that can grow
     Complex = 2,    ///< a record
     Dictionary = 3,
-    Grid = 4,       ///< an array with several dimensions
+    Grid = 4, ///< an array with several dimensions
     Null = 5,
     Simple = 6,
     Array = 7,
-    Reference = 9,  ///< to an element that came before
+    Reference = 9, ///< to an element that came before
 };
 
 /// Why a graph can't be written or read.

@@ -46,7 +46,7 @@ private:
     GraphInput& input;
     std::unordered_map<int, Known> known;
     std::unordered_set<engine::Any> keys; ///< most dictionaries of a file have the same ones: they share the texts
-    std::size_t cost = 0; ///< roughly the bytes that the graph takes: a small file can refer to a big thing again and again
+    std::size_t cost = 0;                 ///< roughly the bytes that the graph takes: a small file can refer to a big thing again and again
     std::size_t costLimit;
     int depth = 0;
 };

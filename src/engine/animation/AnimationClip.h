@@ -25,8 +25,8 @@ enum class TrackTarget
     Position, ///< local
     Rotation, ///< local, Euler degrees; the short way between two keys
     Scale,
-    Active,   ///< above 0.5: active
-    Field,    ///< a number, vector or colour of a component
+    Active, ///< above 0.5: active
+    Field,  ///< a number, vector or colour of a component
 };
 void Describe(Names<TrackTarget>& names);
 

@@ -56,8 +56,8 @@ struct AnimatorTransition
 {
     std::string from; ///< empty: from any state
     std::string to;
-    float duration = 0.2f; ///< seconds of cross-fade
-    float exitTime = -1;   ///< not before so many loops of the state; −1: at any time
+    float duration = 0.2f;                     ///< seconds of cross-fade
+    float exitTime = -1;                       ///< not before so many loops of the state; −1: at any time
     std::vector<AnimatorCondition> conditions; ///< all of them
     static void Describe(Fields<AnimatorTransition>& fields);
 };

@@ -13,7 +13,7 @@ namespace engine
 class AudioClip
 {
 public:
-    std::string name; ///< its path among the game's files
+    std::string name;                  ///< its path among the game's files
     std::vector<std::int16_t> samples; ///< the channels of one moment side by side; none while it is packed
     int channels = 1;
     int rate = 44100;

@@ -32,8 +32,8 @@ struct AudioOutput::Device
         Handle<const AudioSource> owner;
         ALuint source = 0;
         std::unique_ptr<AudioStream> music; ///< of a packed clip
-        float wanted = 0; ///< the volume that was last asked for
-        float volume = -1; ///< that has come so far towards it; none yet
+        float wanted = 0;                   ///< the volume that was last asked for
+        float volume = -1;                  ///< that has come so far towards it; none yet
         float volumeSpeed = 0;
         float fade = 1; ///< on top of it
         int frame = 0;  ///< in which it was last wanted

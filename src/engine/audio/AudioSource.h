@@ -14,7 +14,7 @@ public:
     float pitch = 1; ///< 0 stands still
     bool loop = false;
     bool playOnCreate = true;
-    bool is3D = true; ///< false: as loud wherever the listener is
+    bool is3D = true;        ///< false: as loud wherever the listener is
     float minDistance = 1;   ///< up to here at full volume
     float maxDistance = 500; ///< from here on it grows no fainter
     float dopplerLevel = 1;

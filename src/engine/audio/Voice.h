@@ -12,9 +12,9 @@ struct Voice
 {
     std::uint64_t number = 0; ///< never used twice
     std::shared_ptr<const AudioClip> clip;
-    float volume = 1;    ///< on top of its source's
-    float position = 0;  ///< seconds into the clip
-    bool held = false;   ///< by its source or the listener
-    bool begun = false;  ///< it is heard from the end of its first frame on, and counted from there
+    float volume = 1;   ///< on top of its source's
+    float position = 0; ///< seconds into the clip
+    bool held = false;  ///< by its source or the listener
+    bool begun = false; ///< it is heard from the end of its first frame on, and counted from there
 };
 }

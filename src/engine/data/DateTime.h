@@ -39,8 +39,8 @@ struct DateTime
     /// A time with a zone becomes local time.
     static std::optional<DateTime> Parse(std::string_view text);
 
-    DateTime ToLocal() const; ///< from UTC
-    int Hour() const;         ///< 0 to 23
+    DateTime ToLocal() const;              ///< from UTC
+    int Hour() const;                      ///< 0 to 23
     std::int64_t UnixMilliseconds() const; ///< of a UTC time, since 1970
 
     /// yyyy, MM, dd, HH, mm, ss and fff stand for the date's parts: "yyyy-MM-dd_HH-mm-ss".

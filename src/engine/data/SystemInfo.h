@@ -8,8 +8,8 @@ namespace engine
 /// What the game may know of the machine, the player's settings and itself.
 struct SystemInfo
 {
-    std::string applicationId;         ///< "first.second.rest"
-    std::string language = "English";  ///< the player's, by its English name
+    std::string applicationId;        ///< "first.second.rest"
+    std::string language = "English"; ///< the player's, by its English name
     std::string platform = "Linux";
 
     std::string deviceName;

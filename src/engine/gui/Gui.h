@@ -113,9 +113,9 @@ private:
     std::vector<Control> controls;     ///< of this frame
     std::vector<Control> lastControls; ///< who is in front is known a frame later
     std::string focus;
-    bool wasEdited = false;            ///< the field in focus has been typed into, or might have been
-    bool focusIsSeen = false;          ///< in this frame
-    Vector2 pointer;                   ///< from the top left
+    bool wasEdited = false;   ///< the field in focus has been typed into, or might have been
+    bool focusIsSeen = false; ///< in this frame
+    Vector2 pointer;          ///< from the top left
     Vector2 pressedAt;
     Vector2 offset; ///< of the list's beginning
     std::optional<Rect> clip;

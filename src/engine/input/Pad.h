@@ -29,8 +29,8 @@ struct Pad
     std::array<float, 13> axes{};
     std::array<bool, 20> buttons{};
 
-    float leftX = 0;  ///< −1 left
-    float leftY = 0;  ///< 1 up
+    float leftX = 0; ///< −1 left
+    float leftY = 0; ///< 1 up
     float rightX = 0;
     float rightY = 0;
     float leftTrigger = 0; ///< 0 to 1

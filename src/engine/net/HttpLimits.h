@@ -11,7 +11,7 @@ struct HttpLimits
 {
     const char* protocols = "http,https";
     std::chrono::milliseconds time = std::chrono::seconds(30); ///< from the start to the answer's last byte
-    std::chrono::seconds silence{}; ///< or next to it: below 500 bytes a second; 0: as long as the whole may take
+    std::chrono::seconds silence{};      ///< or next to it: below 500 bytes a second; 0: as long as the whole may take
     std::size_t size = 16 * 1024 * 1024; ///< of the answer with its header, once it is unpacked
 };
 }

@@ -27,7 +27,7 @@ public:
     void SetEnabled(bool value);
     bool IsActiveAndEnabled() const { return enabled && object->IsActive(); }
 
-    void Destroy();    ///< at the end of the frame
+    void Destroy(); ///< at the end of the frame
     void DestroyNow();
 
     Vector3 Position() const { return object->Position(); }
@@ -67,7 +67,7 @@ public:
 protected:
     Component() = default;
 
-    virtual void OnCreate() {}  ///< once, before the call that made or first activated it returns
+    virtual void OnCreate() {} ///< once, before the call that made or first activated it returns
     virtual void OnEnable() {}
     virtual void OnDisable() {}
     virtual void OnDestroy() {} ///< only after OnCreate

@@ -14,7 +14,7 @@ struct Field
 {
     std::string_view name;
     const ValueType* type = nullptr;
-    std::ptrdiff_t offset = 0;                               ///< of a plain field
+    std::ptrdiff_t offset = 0;                                   ///< of a plain field
     std::function<void(const void* object, void* to)> read = {}; ///< of a property
     std::function<void(void* object, const void* from)> write = {};
 

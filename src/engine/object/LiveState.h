@@ -19,7 +19,7 @@ public:
     explicit LiveState(SceneObject& object);
 
     void Add(Component& component);
-    void AddPose(SceneObject& object); ///< below its parent
+    void AddPose(SceneObject& object);        ///< below its parent
     std::size_t Size() const { return size; } ///< bytes that a moment needs
 
     void Take(std::span<std::byte> to) const;

@@ -9,15 +9,15 @@ class System
 public:
     virtual ~System() = default;
 
-    virtual void OnFrameBegin() {}  ///< input; the clocks have moved on
-    virtual void OnLoad() {}        ///< scenes that were asked for
-    virtual void OnStepsBegin() {}  ///< before the frame's physics steps, also when there are none
-    virtual void OnStep() {}        ///< the solver, after the components' step callbacks; then triggers and contacts
+    virtual void OnFrameBegin() {} ///< input; the clocks have moved on
+    virtual void OnLoad() {}       ///< scenes that were asked for
+    virtual void OnStepsBegin() {} ///< before the frame's physics steps, also when there are none
+    virtual void OnStep() {}       ///< the solver, after the components' step callbacks; then triggers and contacts
     virtual void OnStepsEnd() {}
-    virtual void OnAnimate() {}     ///< animators and clips
-    virtual void OnDraw() {}        ///< visibility, then each camera's picture
+    virtual void OnAnimate() {} ///< animators and clips
+    virtual void OnDraw() {}    ///< visibility, then each camera's picture
     virtual void OnGuiBegin() {}
-    virtual void OnGuiEnd() {}      ///< after the components' GUI callbacks
-    virtual void OnFrameEnd() {}    ///< the picture is shown
+    virtual void OnGuiEnd() {}   ///< after the components' GUI callbacks
+    virtual void OnFrameEnd() {} ///< the picture is shown
 };
 }

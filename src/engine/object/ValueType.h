@@ -41,12 +41,12 @@ enum class ValueKind
     Double,
     Character, ///< char16_t
     Text,
-    Bytes,     ///< std::vector<std::byte>
+    Bytes, ///< std::vector<std::byte>
     DateTime,
     TimeSpan,
     Guid,
     Decimal,
-    Type,      ///< const ValueType*
+    Type, ///< const ValueType*
     Enum,
     Vector2,
     Vector3,
@@ -54,7 +54,7 @@ enum class ValueKind
     Quaternion,
     Color,
     Rect,
-    List,      ///< also arrays, see rank
+    List, ///< also arrays, see rank
     Map,
     Record,    ///< a class with described fields, held by value
     Pointer,   ///< std::shared_ptr to a record or a resource, or std::weak_ptr
@@ -72,7 +72,7 @@ struct ValueType
     std::size_t size = 0;
     bool isSigned = false;
     bool isWeak = false; ///< a pointer that does not keep its target
-    int rank = 0; ///< dimensions of an array; 0 for a list, which can grow
+    int rank = 0;        ///< dimensions of an array; 0 for a list, which can grow
 
     void (*construct)(void* at) = nullptr; ///< null without a default constructor
     void (*destroy)(void* at) = nullptr;
@@ -90,7 +90,7 @@ struct ValueType
 
     std::size_t (*count)(const void* list) = nullptr;
     void* (*at)(void* list, std::size_t index) = nullptr;
-    void* (*append)(void* list) = nullptr; ///< a default item; gives its place. Null for arrays of fixed size
+    void* (*append)(void* list) = nullptr;  ///< a default item; gives its place. Null for arrays of fixed size
     int* (*lengths)(void* array) = nullptr; ///< of an array with several dimensions: `rank` lengths, then as many lower bounds
     void (*clear)(void* listOrMap) = nullptr;
     void (*visit)(void* map, const std::function<void(const void* key, void* value)>& use) = nullptr;

@@ -65,7 +65,7 @@ public:
     template <class Call>
     void ForEach(Callback callback, Call call);
 
-    Event<bool> Paused;   ///< the application went to the background (true) or came back
+    Event<bool> Paused; ///< the application went to the background (true) or came back
     Event<> Quitting;
     void SetPaused(bool value);
     bool IsPaused() const { return paused; }

@@ -16,7 +16,7 @@ struct Hit
     Vector3 normal;
     float distance = 0; ///< of a sphere: the way of its centre
     Handle<Collider> collider;
-    Handle<RigidBody> body; ///< none: scenery
+    Handle<RigidBody> body;     ///< none: scenery
     Handle<SceneObject> object; ///< the body's, or without one the collider's
 };
 }

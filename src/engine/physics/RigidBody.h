@@ -127,7 +127,7 @@ private:
     std::optional<Vector3> centerOfMass;
     std::optional<Vector3> inertiaTensor;
     std::optional<Quaternion> inertiaRotation;
-    Vector3 velocity;        ///< for when it comes to life
+    Vector3 velocity; ///< for when it comes to life
     Vector3 angularVelocity;
     Freeze frozen = Freeze::None;
     bool kinematic = false;

@@ -19,12 +19,12 @@ public:
 
     float motorTorque = 0; ///< newton metres; negative: backwards
     float brakeTorque = 0;
-    float steerAngle = 0;  ///< degrees, without a limit
+    float steerAngle = 0; ///< degrees, without a limit
     float radius = 0.35f;
     float suspensionDistance = 0.3f; ///< from the highest place of the wheel's centre, which is the object's, down
-    float spring = 35000;  ///< newtons a metre
+    float spring = 35000;            ///< newtons a metre
     float damper = 4500;
-    float grip = 1;        ///< the share of its load that it can pass on to the road
+    float grip = 1; ///< the share of its load that it can pass on to the road
 
     static void Describe(Fields<WheelCollider>& fields);
     static void DescribeState(StateFields<WheelCollider>& state)

@@ -12,8 +12,8 @@ class BlobShadow : public Renderer
 {
 public:
     float width = 2.4f;
-    float length = 6.6f;  ///< along the object's up axis
-    float distance = 10;  ///< to the ground, about
+    float length = 6.6f; ///< along the object's up axis
+    float distance = 10; ///< to the ground, about
     float darkness = 0.55f;
 
     static void Describe(Fields<BlobShadow>& fields);

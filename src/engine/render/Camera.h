@@ -33,10 +33,10 @@ public:
     float fieldOfView = 60;     ///< from top to bottom, degrees
     float nearClip = 0.3f;
     float farClip = 1000;
-    float aspect = 0;             ///< width to height; 0: that of the picture
-    Rect viewport{0, 0, 1, 1};    ///< its part of the picture
-    std::uint32_t layers = ~0u;   ///< one bit for each layer that it sees
-    float order = 0;              ///< lower ones draw first
+    float aspect = 0;           ///< width to height; 0: that of the picture
+    Rect viewport{0, 0, 1, 1};  ///< its part of the picture
+    std::uint32_t layers = ~0u; ///< one bit for each layer that it sees
+    float order = 0;            ///< lower ones draw first
     Clear clear = Clear::Sky;
     Color background{0, 0, 0, 1};
     std::shared_ptr<Texture> target; ///< none: the screen

@@ -21,9 +21,9 @@ struct Environment
 
     bool fog = true;
     Color fogColor = Color::Hex(0xC9DCE6);
-    float fogStart = 45;  ///< metres
+    float fogStart = 45; ///< metres
     float fogEnd = 560;
-    float fogMost = 0.7f;  ///< what it hides at its end and beyond
+    float fogMost = 0.7f; ///< what it hides at its end and beyond
 
     Vector4 hidingTree;   ///< one that would hide something: x and z of its trunk, height of its stump, how far the rest is gone
     Vector4 treeAtEye;    ///< another one, in whose crown the camera would be
@@ -32,8 +32,8 @@ struct Environment
     float keptLength = 0; ///< metres from its middle to its nearest end
     float keptFoot = 0;   ///< height; what ends below hides nothing
     const class Camera* watcher = nullptr;
-    float seaLevel = 0; ///< metres; water, foam and what the sea mirrors are drawn that high
-    float swell = 1;    ///< how many times higher its waves are than on a calm day
+    float seaLevel = 0;      ///< metres; water, foam and what the sea mirrors are drawn that high
+    float swell = 1;         ///< how many times higher its waves are than on a calm day
     bool marksFloat = false; ///< marks lie on its waves, not on the ground
 
     std::shared_ptr<Material> sky; ///< with the shader "Sky"; none: the friendly afternoon that it comes with

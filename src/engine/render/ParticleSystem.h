@@ -12,9 +12,9 @@ class ParticleSystem : public Renderer
 public:
     struct Particle
     {
-        Vector3 position; ///< in the world, or in the object's space; see followsObject
-        Vector3 velocity; ///< metres a second
-        float size = 1;   ///< metres
+        Vector3 position;   ///< in the world, or in the object's space; see followsObject
+        Vector3 velocity;   ///< metres a second
+        float size = 1;     ///< metres
         float lifetime = 1; ///< seconds
         engine::Color color;
         float turn = 0; ///< degrees
@@ -22,10 +22,10 @@ public:
         float age = 0;
     };
 
-    bool emits = true;    ///< by itself, while it plays
-    float rate = 10;      ///< a second
-    int burst = 1;        ///< so many each time, from one place
-    float duration = 5;   ///< seconds that it plays, unless it loops
+    bool emits = true;  ///< by itself, while it plays
+    float rate = 10;    ///< a second
+    int burst = 1;      ///< so many each time, from one place
+    float duration = 5; ///< seconds that it plays, unless it loops
     bool looping = true;
     bool playsOnStart = true;
     bool followsObject = false; ///< its particles move and turn with the object
@@ -52,7 +52,7 @@ public:
 
     /// These reach the systems below its object too.
     void Play();
-    void Stop();  ///< what lives goes on
+    void Stop(); ///< what lives goes on
     void Clear();
     bool IsPlaying() const { return playing; }
     bool IsAlive() const { return playing || !particles.empty(); }

@@ -13,11 +13,11 @@ public:
     struct Level
     {
         std::string name;
-        float resolution;    ///< of the 3D picture, in parts of the window's
+        float resolution; ///< of the 3D picture, in parts of the window's
         bool smoothEdges;
-        bool gloss; ///< polished surfaces mirror the sky
-        int shadowSplits;    ///< 0: no shadows
-        int shadowMapSize;   ///< pixels of each split
+        bool gloss;           ///< polished surfaces mirror the sky
+        int shadowSplits;     ///< 0: no shadows
+        int shadowMapSize;    ///< pixels of each split
         float shadowDistance; ///< metres
         float detail;         ///< how far things keep their fine models, in parts of the full distance
         int glyphPage;        ///< pixels of each side of a texture with letters

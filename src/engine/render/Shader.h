@@ -39,14 +39,14 @@ struct Shader
     };
 
     std::string name;
-    std::string program; ///< file in content/shaders, without its ending
+    std::string program;  ///< file in content/shaders, without its ending
     std::string switches; ///< that it is compiled with, each followed by a space
     int renderQueue = RenderQueue::opaque;
     Blend blend = Blend::None;
     bool writesDepth = true;
     bool testsDepth = true;
     bool twoSided = false;
-    bool billboard = false; ///< squares that turn to the camera; see content/shaders/unlit.vert.glsl
+    bool billboard = false;                    ///< squares that turn to the camera; see content/shaders/unlit.vert.glsl
     std::vector<Properties::Entry> properties; ///< with the values that a new material has
 
     /// None when there is no such shader.

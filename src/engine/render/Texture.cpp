@@ -14,8 +14,8 @@ namespace engine
 {
 namespace
 {
-constexpr int bigPicture = 1'500'000;   ///< pixels; unpacking more than that would be seen as a hitch
-constexpr int largestSide = 8192;       ///< a few bytes can claim any size
+constexpr int bigPicture = 1'500'000; ///< pixels; unpacking more than that would be seen as a hitch
+constexpr int largestSide = 8192;     ///< a few bytes can claim any size
 
 /// Before the packed pixels of a quick picture.
 struct QuickHeader

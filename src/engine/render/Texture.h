@@ -27,7 +27,7 @@ public:
 
     std::string name;
     Wrap wrap = Wrap::Repeat;
-    bool smooth = true; ///< blends between pixels
+    bool smooth = true;   ///< blends between pixels
     bool shrinks = false; ///< has smaller copies, for where it is seen from afar
 
     using Pixels = std::vector<std::uint8_t>;

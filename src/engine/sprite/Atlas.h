@@ -21,7 +21,7 @@ struct Picture
     float y = 0;
     float width = 0;
     float height = 0;
-    Vector4 border; ///< left, right, top, bottom: what keeps its size when it is stretched
+    Vector4 border;       ///< left, right, top, bottom: what keeps its size when it is stretched
     bool isPlain = false; ///< white all over: drawn without the texture, which is cheaper for large sheets
     /// Of a large picture with much that is clear: rows of a net over it from the top, a bit for each cell to draw, the left one lowest.
     std::vector<std::uint32_t> covered;

@@ -14,9 +14,9 @@ class Material;
 /// A letter as it stands in a texture.
 struct Glyph
 {
-    int page = -1;  ///< of the font's materials; −1: nothing to see
-    Rect texture;   ///< 0 to 1 from the lower left
-    Rect box;       ///< in pixels from the pen on the base line
+    int page = -1; ///< of the font's materials; −1: nothing to see
+    Rect texture;  ///< 0 to 1 from the lower left
+    Rect box;      ///< in pixels from the pen on the base line
     float advance = 0;
 };
 

@@ -23,11 +23,11 @@ class ScreenDrop;
 class RainSystem : public engine::Component
 {
 public:
-    float stormTime = 20;            ///< seconds
-    float nextStormDelay = 20;       ///< calm before each storm,
-    float nextStormRandomDelay = 60; ///< and up to so much more
+    float stormTime = 20;                      ///< seconds
+    float nextStormDelay = 20;                 ///< calm before each storm,
+    float nextStormRandomDelay = 60;           ///< and up to so much more
     std::vector<float> stormCurve{0, 1, 1, 0}; ///< its strength, in even steps
-    bool customStormSteering = false; ///< somebody else sets the strength
+    bool customStormSteering = false;          ///< somebody else sets the strength
 
     int rainOnScreenPoolSize = 20;
     float screenDropDelay = 0.3f;
@@ -45,7 +45,7 @@ public:
     float glassDropSlip = 0.01f;
     std::shared_ptr<engine::Template> glassDropPrefab;
 
-    engine::Handle<engine::MeshRenderer> rain; ///< the streaks
+    engine::Handle<engine::MeshRenderer> rain;                 ///< the streaks
     std::vector<std::shared_ptr<engine::AudioClip>> rainClips; ///< weakest first
 
     engine::Event<> StormEnded;

@@ -11,11 +11,11 @@ class StageObjectAnimation;
 class FireBar : public engine::Component
 {
 public:
-    engine::Handle<engine::SceneObject> bar; ///< what is left; its left end stays where it is
-    engine::Handle<engine::SceneObject> done; ///< grows meanwhile; may be missing
+    engine::Handle<engine::SceneObject> bar;                ///< what is left; its left end stays where it is
+    engine::Handle<engine::SceneObject> done;               ///< grows meanwhile; may be missing
     engine::Handle<StageObjectAnimation> graphicsAnimation; ///< from closed to open
-    engine::Handle<engine::SceneObject> fireSign; ///< may be missing
-    engine::Handle<engine::SceneObject> helpSign; ///< where somebody is taken along; may be missing
+    engine::Handle<engine::SceneObject> fireSign;           ///< may be missing
+    engine::Handle<engine::SceneObject> helpSign;           ///< where somebody is taken along; may be missing
 
     static void Describe(engine::Fields<FireBar>& fields);
 

@@ -15,7 +15,7 @@ class ProgressBar : public engine::Component
 public:
     static constexpr float starWarningTime = 4; ///< seconds that a star blinks before it is lost
 
-    engine::Handle<engine::SceneObject> bar;          ///< its left end stays where it is
+    engine::Handle<engine::SceneObject> bar;           ///< its left end stays where it is
     std::vector<engine::Handle<engine::Sprite>> stars; ///< in the order in which they are lost
 
     static void Describe(engine::Fields<ProgressBar>& fields);

@@ -38,9 +38,9 @@ public:
     Text timeScoreFont; ///< points
     Text targetTime;
     Text personalBest;
-    Text worldRank;  ///< may be missing
+    Text worldRank; ///< may be missing
     Text levelName;
-    Text levelName1; ///< in Chinese; may be missing
+    Text levelName1;      ///< in Chinese; may be missing
     Thing particleEmiter; ///< for a new best; may be missing
     Stars stars;
     engine::Handle<StarsVisualization> starsVisualization; ///< none: every star of the run appears, old or new

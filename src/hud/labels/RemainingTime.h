@@ -21,7 +21,7 @@ public:
     engine::Handle<engine::TextSprite> caption; ///< above it
     engine::Handle<engine::SpritePlane> sign;
     engine::Handle<engine::Frame> bar;
-    engine::Color urgentColor;     ///< of the digits
+    engine::Color urgentColor; ///< of the digits
     engine::Color urgentSignColor;
 
     static void Describe(engine::Fields<RemainingTime>& fields);

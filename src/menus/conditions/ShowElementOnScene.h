@@ -10,7 +10,7 @@ namespace Trevalo
 class ShowElementOnScene : public engine::Component
 {
 public:
-    std::string sceneName; ///< a part of it is enough
+    std::string sceneName;     ///< a part of it is enough
     bool stateOnScene = false; ///< false: everywhere else
 
     static void Describe(engine::Fields<ShowElementOnScene>& fields);

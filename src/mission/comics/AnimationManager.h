@@ -49,7 +49,7 @@ class AnimationManager : public engine::Component
 {
 public:
     std::shared_ptr<engine::Template> animationTileTemplate;
-    float stripWidth = 195; ///< in the GUI's units
+    float stripWidth = 195;                       ///< in the GUI's units
     std::shared_ptr<engine::AudioClip> tileSound; ///< as each picture comes
 
     engine::Event<> AnimationStared, NextTile, AnimationEnded;

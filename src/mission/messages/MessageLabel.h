@@ -29,10 +29,10 @@ struct Message
 class MessageLabel : public engine::Component
 {
 public:
-    std::vector<engine::Handle<engine::SceneObject>> icons; ///< by MessageIcon
-    engine::Handle<engine::Frame> plate;                    ///< behind the text
-    engine::Handle<engine::SceneObject> place;              ///< at whose height it stands
-    engine::Handle<engine::SceneObject> placeInRewind;      ///< the same while time is turned back
+    std::vector<engine::Handle<engine::SceneObject>> icons;  ///< by MessageIcon
+    engine::Handle<engine::Frame> plate;                     ///< behind the text
+    engine::Handle<engine::SceneObject> place;               ///< at whose height it stands
+    engine::Handle<engine::SceneObject> placeInRewind;       ///< the same while time is turned back
     std::vector<engine::Handle<engine::SceneObject>> others; ///< panels that it leaves room for while they are there
 
     engine::Event<std::shared_ptr<Message>> AnimationFinished; ///< shown to the end, or stopped

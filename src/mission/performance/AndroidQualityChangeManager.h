@@ -35,7 +35,7 @@ public:
     bool doFPSMesurement = false; ///< at every start
     bool forceFPSMeasure = false; ///< the same, by the configuration
     bool isInitialized = false;
-    bool isFirstChoice = false; ///< there was no stored class
+    bool isFirstChoice = false;         ///< there was no stored class
     engine::Event<> IsInitializedEvent; ///< the stored class is in effect, and the limits are the configuration's
 
     /// Once, at the start of the program.

@@ -11,7 +11,7 @@ public:
     struct CameraClassParameters
     {
         DevicePerformanceClass devicePerformance = DevicePerformanceClass::Slow; ///< and slower ones
-        float distance = 0; ///< metres
+        float distance = 0;                                                      ///< metres
         static void Describe(engine::Fields<CameraClassParameters>& fields);
     };
     struct CameraDeviceParameters

@@ -17,7 +17,7 @@ public:
     struct ParticleSystemClassParameters
     {
         DevicePerformanceClass devicePerformance = DevicePerformanceClass::Slow; ///< and slower ones
-        int maxParticles = -1; ///< −1: this entry sets no limit
+        int maxParticles = -1;                                                   ///< −1: this entry sets no limit
         static void Describe(engine::Fields<ParticleSystemClassParameters>& fields);
     };
 

@@ -11,7 +11,7 @@ public:
     struct QualityClassChange
     {
         DevicePerformanceClass devicePerformance = DevicePerformanceClass::Slow; ///< and slower ones
-        std::string qualitySettingName; ///< of an engine::Quality level
+        std::string qualitySettingName;                                          ///< of an engine::Quality level
         static void Describe(engine::Fields<QualityClassChange>& fields);
     };
     struct QualityDeviceChange

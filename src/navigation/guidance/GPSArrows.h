@@ -48,10 +48,10 @@ private:
     RouteLine route;
     engine::Vector3 goal; ///< that the route leads to
     float turnOff = 0;    ///< metres of the way from the route's end to there that have arrows, too; below 0 they end before
-    float phase = 0; ///< metres from the route's begin to its first arrow
-    int first = 0;   ///< of all arrows along the route, the first that is shown
-    int shown = 0;   ///< how many are
-    float light = 0; ///< counted in arrows from there
+    float phase = 0;      ///< metres from the route's begin to its first arrow
+    int first = 0;        ///< of all arrows along the route, the first that is shown
+    int shown = 0;        ///< how many are
+    float light = 0;      ///< counted in arrows from there
     int routeVersion = -1;
 };
 }

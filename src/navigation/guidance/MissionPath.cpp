@@ -12,14 +12,14 @@ namespace Trevalo
 namespace
 {
 const Registered<MissionPath> registered;
-constexpr float stride = 3;     ///< metres between two steps, at most
-constexpr float farthest = 600; ///< metres from one corner to the next, on any map; a damaged level may say more
-constexpr float besideWay = 15; ///< metres from it that still belong to it
-constexpr float longDetour = 20; ///< metres; for less one keeps clear of what stands beside the straight way
-constexpr float behind = -0.5f; ///< cosine of the angle from which one has to turn round
+constexpr float stride = 3;       ///< metres between two steps, at most
+constexpr float farthest = 600;   ///< metres from one corner to the next, on any map; a damaged level may say more
+constexpr float besideWay = 15;   ///< metres from it that still belong to it
+constexpr float longDetour = 20;  ///< metres; for less one keeps clear of what stands beside the straight way
+constexpr float behind = -0.5f;   ///< cosine of the angle from which one has to turn round
 constexpr float elsewhere = 0.8f; ///< cosine of the angle from which the way goes round something, and not as the map has the place
-constexpr float close = 6;      ///< metres to a step that is beside him
-constexpr int alongWay = 4;     ///< steps ahead of who can go nowhere straight; one beside him would lead him aside, or back
+constexpr float close = 6;        ///< metres to a step that is beside him
+constexpr int alongWay = 4;       ///< steps ahead of who can go nowhere straight; one beside him would lead him aside, or back
 }
 
 Handle<MissionPath> MissionPath::ToNext() { return To(Waypoints::WaypointManager::Instance()->ActiveWaypointIndex); }

@@ -12,8 +12,8 @@ namespace Trevalo::Traffic_v2
 {
 namespace
 {
-constexpr float turnOff = 6; ///< metres that it takes to turn from a street into a drive, or out of one
-constexpr float berth = 2.85f; ///< from the middle of a parked car to that of who drives past
+constexpr float turnOff = 6;            ///< metres that it takes to turn from a street into a drive, or out of one
+constexpr float berth = 2.85f;          ///< from the middle of a parked car to that of who drives past
 constexpr float beside = 5, swerve = 8; ///< metres from its middle that are driven so far aside, and before and after them, to get there
 
 const GroupConnection* FindConnection(const Lane& from, const Lane& to)

@@ -54,7 +54,7 @@ struct HubrexEvents
     static inline Event<> LaunchAfterRemoteNotificationEvent;
     static inline Event<const engine::Json&> LaunchAfterRemoteNotificationWithParamsEvent;
     static inline Event<> LaunchAfterFBNotificationEvent;
-    static inline Event<Text, Text> ReceivePushEvent;             ///< message, when
+    static inline Event<Text, Text> ReceivePushEvent;                 ///< message, when
     static inline Event<Text, Text, Text> ReceivePushWithParamsEvent; ///< text, additional data, type
 
     // ads; a text is the provider's tag

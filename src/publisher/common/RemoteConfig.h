@@ -18,9 +18,9 @@ public:
     RemoteConfig();
     static RemoteConfig& Instance();
 
-    engine::Event<> AllConfigXmlsInterpretationEvent; ///< the chain of files has ended: time to merge them
+    engine::Event<> AllConfigXmlsInterpretationEvent;   ///< the chain of files has ended: time to merge them
     engine::Event<const Dictionary&> GotNewConfigEvent; ///< a file was applied
-    engine::Event<> RefreshConfigFailEvent;           ///< one of them could not be read
+    engine::Event<> RefreshConfigFailEvent;             ///< one of them could not be read
     engine::Event<> InitDefaultXmlParamsEvent;
     engine::Event<const Dictionary&> LoadSequencesEvent;
     engine::Event<const std::vector<std::string>&> BlockProvidersEvent;

@@ -76,7 +76,7 @@ struct ServiceType
     {
         std::string name; ///< with its namespace
         std::function<std::shared_ptr<ICoreService>()> create;
-        bool startsWhenNamed = false; ///< by the settings, as the one service for plug-ins or states; the others always start
+        bool startsWhenNamed = false;              ///< by the settings, as the one service for plug-ins or states; the others always start
         std::vector<std::string> RequiredServices; ///< must exist, and start first
         std::vector<std::string> InitializeAfterServices; ///< start first when they exist
         bool FailCoreInitializationOnServiceInitializationFail = false;

@@ -23,8 +23,8 @@ const Registered<GhostPlayer> registered;
 constexpr std::size_t mostWheels = 4;
 constexpr float opacity = 0.35f, leadersOpacity = 0.6f;
 constexpr Color pale = Color::Hex(0x9FB8C0); ///< added to its colours: with its dark seats it would look like a wreck
-constexpr float fadeTime = 0.4f;   ///< real seconds
-constexpr float timeAtGoal = 1.5f; ///< seconds
+constexpr float fadeTime = 0.4f;             ///< real seconds
+constexpr float timeAtGoal = 1.5f;           ///< seconds
 }
 
 float GhostPresence(float distance, float vehicleLength, float sinceArrival)

@@ -33,7 +33,7 @@ public:
 
     engine::Handle<engine::SceneObject> bodyTrans;
     std::vector<engine::Handle<engine::SceneObject>> wheelsTrans; ///< the front ones first; at most 4
-    bool isAlive = false;   ///< an animal: one never sees through it
+    bool isAlive = false;                                         ///< an animal: one never sees through it
     bool staysNear = false; ///< a rival, whom the player has beside him up to the last part of the way
     float leadsBy = 0;      ///< metres that it stays ahead of the player, who is to follow it; 0: it keeps to its own time
 
@@ -81,8 +81,8 @@ private:
     GhostRecordsTable::Records ghostData;
     std::vector<std::shared_ptr<engine::Material>> clearMaterials; ///< none: one doesn't see through it
     float presence = 0;                                            ///< of a clear one
-    float lead = 0; ///< seconds of its run that a rival, or who leads, is before the clock
-    bool ghostDataWithoutFrameTime = false; ///< its records share the run's time evenly
+    float lead = 0;                                                ///< seconds of its run that a rival, or who leads, is before the clock
+    bool ghostDataWithoutFrameTime = false;                        ///< its records share the run's time evenly
 };
 void Describe(engine::Names<GhostPlayer::State>& names);
 }

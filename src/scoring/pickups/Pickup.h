@@ -17,7 +17,7 @@ public:
     static void Describe(engine::Fields<Pickup>& fields);
 
     bool IsTaken() const { return isTaken; }
-    virtual void SetTaken(bool value); ///< at once, for whoever turns back time
+    virtual void SetTaken(bool value);                    ///< at once, for whoever turns back time
     virtual bool IsTakenForGood() const { return false; } ///< also when time is turned back
 
 protected:

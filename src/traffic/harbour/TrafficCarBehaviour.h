@@ -37,12 +37,12 @@ public:
     float raycastHeight = 1.5f;
     float rayPositionsCorrection = 0; ///< the outer rays begin so far further in
     float defaultRayLength = 12;
-    float TURN_ANGLE_TRIGGER = 1;   ///< degrees to the far point that make a bend
-    float wheelRotationFactor = 50; ///< degrees a metre
-    float maxWheelAngle = 60;       ///< degrees
+    float TURN_ANGLE_TRIGGER = 1;         ///< degrees to the far point that make a bend
+    float wheelRotationFactor = 50;       ///< degrees a metre
+    float maxWheelAngle = 60;             ///< degrees
     float minBrakingDuration = 0.5f;      ///< seconds for which it brakes when it has seen another car
     float lampOn = 0.2f, lampOff = 0.33f; ///< seconds, when it blinks
-    float unitScale = 1;            ///< metres for each unit of the lengths that no field holds
+    float unitScale = 1;                  ///< metres for each unit of the lengths that no field holds
 
     DrivingDirection carDirection = DrivingDirection::Ordered;
     bool crossroadStop = false; ///< must wait before a crossroad

@@ -101,8 +101,8 @@ private:
     float smoothVelocity = 0;
     int frame = 0;
     bool isBlocked = false;
-    float waited = 0;      ///< seconds, before vehicles that stand in its way to the next point
-    engine::Vector3 aside; ///< round one; else zero
+    float waited = 0;       ///< seconds, before vehicles that stand in its way to the next point
+    engine::Vector3 aside;  ///< round one; else zero
     bool runs = false;      ///< out of the player's way
     engine::Vector3 refuge; ///< where it ran to
     bool hearsSiren = false;

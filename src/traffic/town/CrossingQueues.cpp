@@ -94,7 +94,7 @@ bool TrafficCrossing::IsWalkFree(CrossroadSide side) const
 /// It has let others go first for long enough, or they might pass one by one for ever.
 bool TrafficCrossing::IsOverdue(const TrafficCarBehaviour& car) const
 {
-    constexpr float withoutLights = 15; ///< seconds
+    constexpr float withoutLights = 15;                                                                      ///< seconds
     const float longest = AllwaysGreen() ? withoutLights : 2 * TrafficManager::Instance()->Lights().Total(); // green and red
     return GameTime().Now() - car.WaitingSince > longest;
 }

@@ -76,7 +76,7 @@ struct TrafficPointData
     int groupId = 0;
     float transitionLength = 0; ///< metres from the point before; measured at the start where it is missing
     engine::Handle<TrafficLineGroup> lane;
-    bool newGroup = false; ///< in a car's route: the first one of another lane,
+    bool newGroup = false;                    ///< in a car's route: the first one of another lane,
     engine::Handle<TrafficCrossing> crossing; ///< beyond this crossing
 
     static void Describe(engine::Fields<TrafficPointData>& fields);

@@ -17,8 +17,8 @@ class RouteWrapperBase : public engine::Component
 {
 public:
     engine::Handle<TrafficCrossing> lastCrossing; ///< that the car asked last
-    int nextCrossroadDirection = -1; ///< which of the lanes that follow was chosen; −1: not yet
-    int currentGroupOnPath = 0;      ///< lanes that it has left behind since it was put on its route
+    int nextCrossroadDirection = -1;              ///< which of the lanes that follow was chosen; −1: not yet
+    int currentGroupOnPath = 0;                   ///< lanes that it has left behind since it was put on its route
 
     virtual std::optional<TrafficPointData> GetCurrentPoint() = 0;
     /// Goes there.

@@ -43,9 +43,9 @@ public:
     float maxSteeringPathDistance = 6;
     float timeBetweenHorn = 5;
     engine::Vector3 centerOfMassOffset{0, 0, 1};
-    engine::LayerMask crashLayer = 0; ///< what it drives round, stops for, and crashes into
+    engine::LayerMask crashLayer = 0;                                  ///< what it drives round, stops for, and crashes into
     std::vector<engine::Handle<engine::WheelCollider>> wheelColliders; ///< the front ones first
-    bool backOnRoad = false; ///< drives on some time after a crash
+    bool backOnRoad = false;                                           ///< drives on some time after a crash
     float timeAfterBack = 5;
     TrafficVehicleType vehicleType = TrafficVehicleType::Car0;
     float signStopTime = 0.5f;  ///< seconds that it stands at a stop sign
@@ -57,14 +57,14 @@ public:
     std::vector<float> evasions{1, 1.5f, 2.5f, 5};      ///< metres beside its way round him, on a crossing
     std::vector<float> overtaking{3.5f, 4.2f, 4.2f, 5}; ///< metres to its left, in a street
     float freeToOvertake = 45;                          ///< metres of the other lane, for that
-    float unitScale = 1; ///< metres for each unit of the lengths and speeds below that no field holds
+    float unitScale = 1;                                ///< metres for each unit of the lengths and speeds below that no field holds
 
     std::vector<TrafficPointData> Route; ///< ahead of it; first the point that it passed last
     bool TriggeredStart = false;         ///< it waits for the player
     bool Triggered = false;              ///< who has come
     bool Crashed = false;
-    bool Initialized = false; ///< on the road
-    bool CarBlink = false;    ///< asks for one flash of the hazard lamps
+    bool Initialized = false;  ///< on the road
+    bool CarBlink = false;     ///< asks for one flash of the hazard lamps
     int LastDecisionIndex = 0; ///< how many of its recorded choices of a lane it has used
     engine::Handle<RouteWrapperBase> RouteWrapper;
     float MaxVelocity = 0;

@@ -17,7 +17,7 @@ namespace
 const Registered<TrafficCarVisualUpdate> look;
 const Registered<TrafficCarAntiRollBar> bar;
 
-constexpr float stopTime = 0.5f;  ///< seconds between changes of the brake lamps
+constexpr float stopTime = 0.5f; ///< seconds between changes of the brake lamps
 }
 
 void TrafficCarVisualUpdate::Describe(Fields<TrafficCarVisualUpdate>& fields)

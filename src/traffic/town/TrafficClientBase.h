@@ -12,7 +12,7 @@ public:
     float frontStopOffset = 7; ///< metres that it keeps from where it must stop, counted from its middle
 
     Direction CarTurnDirection = Direction::Left; ///< at the crossing ahead
-    bool Braking = false; ///< it will stop at the end of its lane
+    bool Braking = false;                         ///< it will stop at the end of its lane
     engine::Vector3 CarPosition;
     bool WaitingOnCrossroad = false;
     bool OnCrossroad = false;

@@ -45,7 +45,7 @@ public:
     };
 
     engine::Handle<engine::SceneObject> bottomLights, rightLights, topLights, leftLights;
-    bool allwaysGreen = false; ///< it has no lights
+    bool allwaysGreen = false;               ///< it has no lights
     engine::Vector2 connectionRange{10, 10}; ///< across and along, for those who turn round here
     Lanes leftSideIncomming, rightSideIncomming, topSideIncomming, bottomSideIncomming;
     Lanes leftSideOutgoing, rightSideOutgoing, topSideOutgoing, bottomSideOutgoing;
@@ -111,7 +111,7 @@ private:
     CarsByLane carsOnCrossroad;
     engine::Vector3 crossingPosition;
     LightMoment currentMode; ///< shown
-    bool notify = false; ///< the next green calls those who wait
+    bool notify = false;     ///< the next green calls those who wait
     int timeOffset = 0;
     int framesCount = 0;
 };

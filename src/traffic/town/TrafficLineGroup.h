@@ -12,14 +12,14 @@ class TrafficLineGroup : public engine::Component
 public:
     std::string GUID; ///< by which missions name it
     TrafficLine trafficLine = TrafficLine::Right;
-    std::vector<TrafficPointData> points; ///< in the direction of travel
+    std::vector<TrafficPointData> points;     ///< in the direction of travel
     engine::Handle<TrafficCrossing> crossing; ///< that it leads to
     engine::Handle<engine::SceneObject> speedLimitSign;
     bool stopSign = false;
-    int groupType = 0; ///< its place among the lanes of its side
+    int groupType = 0;                                  ///< its place among the lanes of its side
     CrossroadSide outgoingSide = CrossroadSide::Bottom; ///< through which it leaves the crossing before
     CrossroadSide incomingSide = CrossroadSide::Top;    ///< at which it reaches the crossing ahead
-    float maxAllowedSpeed = 60; ///< km/h
+    float maxAllowedSpeed = 60;                         ///< km/h
     PointType pointType = PointType::Traffic;
     float lineWidth = 4;
     float lineDistance = 0; ///< its length

@@ -18,7 +18,7 @@ class BarProgress : public engine::Component
 public:
     struct ColorZone
     {
-        float changeValue = 0; ///< where it begins, as a share of the bar
+        float changeValue = 0;                             ///< where it begins, as a share of the bar
         engine::Handle<engine::SpritePlane> zoneIndicator; ///< stands there
         engine::Color color;
         static void Describe(engine::Fields<ColorZone>& fields);
@@ -27,7 +27,7 @@ public:
     engine::Handle<engine::SceneObject> bar; ///< scaled from its pivot
     Alignment alignment = Alignment::Horizontal;
     engine::Handle<engine::SpritePlane> barSprite; ///< takes the colours; none: there are no zones
-    std::vector<ColorZone> colorZones; ///< thresholds upwards
+    std::vector<ColorZone> colorZones;             ///< thresholds upwards
 
     engine::Event<int> ZoneChanged; ///< 0: below the first threshold
 

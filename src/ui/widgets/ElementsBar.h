@@ -32,8 +32,8 @@ public:
     };
 
     BarOrientation orientation = BarOrientation::LeftToRight;
-    int elementCount = 0; ///< copies of the first picture, made when it has no elements
-    Area bounds;          ///< over which those are spread
+    int elementCount = 0;                                      ///< copies of the first picture, made when it has no elements
+    Area bounds;                                               ///< over which those are spread
     std::vector<engine::Handle<engine::SpritePlane>> elements; ///< along the bar
 
     engine::Event<float> ValueChange; ///< at every set

@@ -14,7 +14,7 @@ public:
     bool debug = false; ///< tells the bar's value in the log, every frame
     engine::Handle<ElementsBar> bar;
     std::vector<engine::Handle<Button>> buttons; ///< more, less
-    float valueChangeIntervalMax = 0.9f; ///< seconds; halved with each step
+    float valueChangeIntervalMax = 0.9f;         ///< seconds; halved with each step
     float valueChangeIntervalMin = 0.1f;
 
     static void Describe(engine::Fields<ElementsBarSlider>& fields);

@@ -13,7 +13,7 @@ namespace Trevalo::UI
 class LoadingIndicator : public engine::Component
 {
 public:
-    engine::Handle<StageObjectAnimation> visibilityAnimation;               ///< from hidden to shown
+    engine::Handle<StageObjectAnimation> visibilityAnimation;              ///< from hidden to shown
     std::vector<engine::Handle<StageObjectAnimation>> indicatorAnimations; ///< run while it is shown
     std::vector<engine::Handle<engine::SceneObject>> graphicsObjects;
 

@@ -24,7 +24,7 @@ public:
     int maxState = 1;
     Axis axis = Axis::y;
     int defaultState = 0;
-    bool allowRotateState = false; ///< past one end comes the other
+    bool allowRotateState = false;  ///< past one end comes the other
     float minimumSlideDistance = 5; ///< pixels; less is a tap
 
     engine::Event<int, int> StateChange; ///< the state, the one before

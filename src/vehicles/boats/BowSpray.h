@@ -15,9 +15,9 @@ class BoatController;
 class BowSpray : public engine::Component
 {
 public:
-    float slowest = 4;  ///< metres a second, without any
-    float fastest = 14; ///< with all of it
-    float rate = 45;    ///< drops a second at that speed
+    float slowest = 4;   ///< metres a second, without any
+    float fastest = 14;  ///< with all of it
+    float rate = 45;     ///< drops a second at that speed
     bool isDust = false; ///< comes on land, not on the water
 
     static void Describe(engine::Fields<BowSpray>& fields);

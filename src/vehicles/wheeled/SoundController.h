@@ -34,8 +34,8 @@ public:
     Clip startEngine; ///< the starter, as long as it turns
     float startEngineVolume = 1;
     float startEnginePitch = 1;
-    Clip engineStart; ///< once, when the car appears
-    Clip engineStop;  ///< once, when its sounds end; may be absent
+    Clip engineStart;                                   ///< once, when the car appears
+    Clip engineStop;                                    ///< once, when its sounds end; may be absent
     engine::Handle<engine::SceneObject> enginePosition; ///< none: the car's origin
 
     Clip pressure; ///< air brakes when they open; may be absent. As loud as the starter

@@ -304,7 +304,7 @@ TEST_F(CarParts, OfTwoSirensTheDriversIsHeard)
 
 TEST_F(CarParts, TheLightBarSwingsWhileItIsOn)
 {
-    EmergencyLights::emergencyLightsSwitch = false; // a mission before may have left it on
+    EmergencyLights::emergencyLightsSwitch = false;          // a mission before may have left it on
     world.New<Camera>("camera")->Object().Add<CarCameras>(); // twice as far as the nearest
     const Handle<SceneObject> object = world.NewObject("bar", car);
     std::vector<Handle<LensFlare>> flares;

@@ -33,10 +33,10 @@ public:
     std::vector<Fixture*> fixtures;
     Pose pose; ///< the true one, of the object
 
-    Vector3 oldVelocity;    ///< before the solver ran
-    int depth = 0;          ///< how many objects stand above its own
-    LayerMask layers = 0;   ///< of its solid colliders
-    LayerMask touched = 0;  ///< the layers that these touch
+    Vector3 oldVelocity;   ///< before the solver ran
+    int depth = 0;         ///< how many objects stand above its own
+    LayerMask layers = 0;  ///< of its solid colliders
+    LayerMask touched = 0; ///< the layers that these touch
 
     /// What the solver knows of a touch while the body takes no part in its steps.
     struct ContactAtRest

@@ -21,16 +21,16 @@ public:
 
     Layers& layers;
     ColliderTree scenery;
-    ColliderTree zones;          ///< triggers without a body
-    ColliderTree moving;         ///< colliders of bodies, triggers too
-    std::vector<Body*> bodies;   ///< without those at rest; those whose object stands above another's come first
+    ColliderTree zones;             ///< triggers without a body
+    ColliderTree moving;            ///< colliders of bodies, triggers too
+    std::vector<Body*> bodies;      ///< without those at rest; those whose object stands above another's come first
     std::vector<Fixture*> triggers; ///< of bodies
     std::vector<Joint*> joints;
     std::vector<Body*> notedBodies; ///< changed by code, like the next
 
     std::vector<Fixture*> notedFixtures;
     Resting* resting = nullptr; ///< never null
-    bool showing = false; ///< poses are written by the solver, not by code
+    bool showing = false;       ///< poses are written by the solver, not by code
     bool depthsOld = false;
 
     btDiscreteDynamicsWorld& World() { return *world; }

@@ -23,9 +23,9 @@ public:
 
 private:
     Vector4 circle{0, 0, 0, 1e9f};
-    float width = 0; ///< metres to each side; 0: it is empty
+    float width = 0;              ///< metres to each side; 0: it is empty
     std::array<Vector4, 2> sides; ///< planes through its middle
-    Vector4 ahead; ///< one at its far end, positive before it
-    float foot = 0; ///< height; what ends below hides nothing
+    Vector4 ahead;                ///< one at its far end, positive before it
+    float foot = 0;               ///< height; what ends below hides nothing
 };
 }

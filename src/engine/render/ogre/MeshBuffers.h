@@ -33,7 +33,7 @@ public:
         std::size_t start; ///< in the list of corners
         std::size_t count;
         Bounds bounds;
-        Bounds part; ///< the whole of a merged mesh's part
+        Bounds part;          ///< the whole of a merged mesh's part
         bool isApart = false; ///< see Seen
     };
 
@@ -58,7 +58,7 @@ private:
     Ogre::HardwareIndexBufferSharedPtr corners;
     std::vector<std::vector<Patch>> submeshes;
     bool isMerged = false; ///< of several parts
-    std::size_t room = 0; ///< vertices that the buffer has place for
+    std::size_t room = 0;  ///< vertices that the buffer has place for
     std::uint32_t version = 0;
     int changes = 0;
 };

@@ -96,13 +96,13 @@ private:
     Handle<Light> sun;
     MaterialMirror::Light light{};
     std::deque<Piece> pieces;
-    std::shared_ptr<Mesh> vault;  ///< for the sky, which changes with the height
+    std::shared_ptr<Mesh> vault;         ///< for the sky, which changes with the height
     std::shared_ptr<Material> afternoon; ///< the sky of scenes that bring none
 
     bool hasOldPlates = false; ///< of another size
-    Plate space; ///< in fewer or in smoother pixels than the window's
-    Plate still; ///< space, once nothing moves there
-    Fingerprint looks; ///< of the pieces
+    Plate space;               ///< in fewer or in smoother pixels than the window's
+    Plate still;               ///< space, once nothing moves there
+    Fingerprint looks;         ///< of the pieces
     Fingerprint lastSpace;
     int standing = 0; ///< frames in which space has looked the same
 };

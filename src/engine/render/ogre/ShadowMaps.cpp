@@ -20,7 +20,7 @@ namespace engine
 {
 namespace
 {
-constexpr float depthRange = 400; ///< metres along the sun's rays that a map holds
+constexpr float depthRange = 400;   ///< metres along the sun's rays that a map holds
 constexpr float longestShadow = 90; ///< of a tower, late in the afternoon
 constexpr int restingFrames = 30;   ///< after which something counts as standing
 

@@ -25,7 +25,7 @@ public:
 
     HXInteractiveIconPlace place; ///< as registered, wherever it moves
     int sceneIconId = -1;         ///< from 0 on it is a part of the scene, not of the overlay
-    std::string Appid; ///< empty while it is free
+    std::string Appid;            ///< empty while it is free
 
     static engine::Handle<HXInteractiveIcon> New(const HXInteractiveIconPlace& place, engine::SceneObject& parent);
     /// Where a StageObjectAnimation of the scene has this number.
@@ -58,8 +58,8 @@ private:
     engine::Handle<HXOverlayPicture> picture;
     engine::Vector3 sceneScale; ///< of the scene's object when it is whole
     std::unique_ptr<HXPictureRequest> request;
-    std::unique_ptr<HXCameraUse> camera; ///< while it is on the screen
-    engine::Vector2 position;            ///< pixels
+    std::unique_ptr<HXCameraUse> camera;                       ///< while it is on the screen
+    engine::Vector2 position;                                  ///< pixels
     engine::Vector2 screen = engine::Screen::Current().Size(); ///< whose pixels
     float scale = 0;
     int press = 0; ///< the tween that makes it smaller under a finger, or whole again

@@ -37,7 +37,7 @@ constexpr float pixels = 9; ///< of a screen whose shorter side has 1,080, in a 
 constexpr Vector2 cell{60, 30};
 constexpr float headHeight = 21, gap = 2.5f;
 constexpr float mostHeight = 108; ///< of the 120 that every screen shows
-constexpr float furthestTap = 3; ///< a finger that moves further scrolls
+constexpr float furthestTap = 3;  ///< a finger that moves further scrolls
 
 Apps Chosen() { return ChooseApps(HXMGAppList::Instance().mgAppList, Rules::FromConfiguration(), HXIOSApplicationInfo::AppIsInstalled); }
 }

@@ -28,7 +28,7 @@ class MusicService : public engine::Component
 {
 public:
     engine::Event<> LoadingStartedEvent;
-    engine::Event<> LoadingEndedEvent; ///< with its song, or without
+    engine::Event<> LoadingEndedEvent;                                          ///< with its song, or without
     engine::Event<const std::string&, const std::string&> PlaybackStartedEvent; ///< song and artist
     engine::Event<> PlaybackResumedEvent;
     engine::Event<> PlaybackStoppedEvent;

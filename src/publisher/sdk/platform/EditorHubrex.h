@@ -31,6 +31,6 @@ private:
     std::string title;
     std::string message;
     std::vector<std::string> buttons;
-    std::size_t chosen = 0; ///< of the buttons: the yellow one, which Enter presses
+    std::size_t chosen = 0;                ///< of the buttons: the yellow one, which Enter presses
     std::vector<std::string> placeholders; ///< what the player has typed
 };
