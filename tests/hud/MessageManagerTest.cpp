@@ -130,6 +130,12 @@ TEST_F(MessageManagerTest, AWarningWaitsForAnotherMessageAndHidesNoDigit)
     EXPECT_EQ(Shown(), "转身！");
     manager->PlayCountDown();
     EXPECT_EQ(Shown(), "转身！3");
+    for (int pause = 0; pause < 4; ++pause)
+    {
+        manager->PlayCountDown();
+        hud.Run(2);
+    }
+    EXPECT_EQ(Shown(), "转身！");
 }
 
 TEST_F(MessageManagerTest, AMenuThatOpensLeavesOtherMessagesAlone)

@@ -58,12 +58,15 @@ int MessageDisplayManager::DisplayMessage(const std::string& text, const Options
     auto message = std::make_shared<Message>();
     message->position = options.position.value_or(defaultPosition) + Vector3::Up() * (options.style.isCountdown ? countdownHeight : 0);
     message->text = text;
-    message->index = int(labelIndex);
     const auto inTheWay = std::ranges::find_if(messages, [&](const auto& other) { return Near(other->position, message->position); });
     if (inTheWay != messages.end() && (*inTheWay)->priority >= message->priority)
         return -1;
 
+    const auto isTaken = [this](const auto& other) { return other->index == int(labelIndex); };
+    for (std::size_t i = 1; i < labels.size() && std::ranges::any_of(messages, isTaken); ++i) // a warning may stand for long
+        labelIndex = (labelIndex + 1) % labels.size();
     MessageLabel& shown = *labels[labelIndex];
+    message->index = int(labelIndex);
     labelIndex = (labelIndex + 1) % labels.size();
     shown.StopAnimation();
     messages.push_back(message);
