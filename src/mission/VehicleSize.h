@@ -11,6 +11,7 @@ struct VehicleSize
 {
     engine::Bounds totalBounds;
     engine::Bounds cabBounds;
-    std::vector<engine::Bounds> trailersBounds; ///< in towing order
+    std::vector<engine::Bounds> trailersBounds;  ///< in towing order
+    std::vector<engine::Vector3> trailersPlaces; ///< where they stand then
 };
 }

@@ -329,6 +329,7 @@ void MissionRun::SetupVehicleSize()
     for (const Handle<Trailer>& trailer : Trailers)
     {
         VehicleSize.trailersBounds.push_back(AtLeast(Util::CalculateObjectBounds(trailer->Object()), 1.5f));
+        VehicleSize.trailersPlaces.push_back(trailer->Position());
         VehicleSize.totalBounds.Enclose(VehicleSize.trailersBounds.back());
     }
     root.SetPose(position, rotation);

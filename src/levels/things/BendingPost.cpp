@@ -47,9 +47,11 @@ private:
         if (!player || Distance(player->Position(), Position()) > farthest)
             return 0;
         const GameManager& game = *GameManager::Instance();
-        float pushed = PushedBy(player->Object(), game.VehicleSize.cabBounds);
+        const Gameplay::VehicleSize& size = game.VehicleSize;
+        float pushed = PushedBy(player->Object(), size.cabBounds);
         for (std::size_t i = 0; i < game.Trailers.size() && pushed == 0; ++i)
-            pushed = PushedBy(game.Trailers[i]->Object(), {{}, game.VehicleSize.trailersBounds[i].extents});
+            pushed = PushedBy(game.Trailers[i]->Object(),
+                              {size.trailersBounds[i].center - size.trailersPlaces[i], size.trailersBounds[i].extents});
         return pushed;
     }
     float PushedBy(const SceneObject& part, const Bounds& size)
