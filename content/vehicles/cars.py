@@ -266,12 +266,11 @@ def settings(model, **steering):
     _, low, high = read(model)["collider_body"]
     size = max(high[2] - low[2], 3.2)
     away, above = round(size * 1.25 + high[1] * 1.3, 1), round(size * 3 + 4)
-    pitch, tows = round(14 + high[1] * 2.5) + (3 if model == "motorbike" else 0), model == "truck"  # over the rider's shoulders
+    pitch = round(14 + high[1] * 2.5) + (3 if model == "motorbike" else 0)  # over the rider's shoulders
     # Backwards the camera stays behind and rises: left stays left, and the ground behind is seen. It is so far away that vehicle
     # and bay are between the plates of the HUD.
-    # Who tows is seen from farther away, for what may hang behind.
-    behind = (32, 28, "SensorFront") if tows else (round(away + size / 2 + 2.6, 1), 26, "SensorFront") if is_truck(model) else (away + 1, pitch, "SensorCenter")
-    views = [("Back", 0, *behind), ("Front", 0, 23 if tows else round(away * 1.25 + 4, 1), 46, "SensorBack"),
+    behind = (round(away + size / 2 + 2.6, 1), 26, "SensorFront") if is_truck(model) else (away + 1, pitch, "SensorCenter")
+    views = [("Back", 0, *behind), ("Front", 0, round(away * 1.25 + 4, 1), 46, "SensorBack"),
              ("Right", -90, away, 20, "SensorCenter"), ("Left", 90, away, 20, "SensorCenter"),
              ("Center", 0, above, 88, "SensorCenter"), ("Bonnet", 0, round(size * .95, 1), 17, "SensorBonnet")]
     return {"record": "Trevalo.VehicleSettingsData", "value": {**({"SteeringSettings": steering} if steering else {}), "CameraSettings": {

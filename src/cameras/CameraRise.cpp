@@ -62,7 +62,7 @@ protected:
         const bool hasTurned = std::exchange(shown, cameras.CurrentCameraPosition()) != Back;
         if (!vehicle || !rig->target || !cameras.ShowsTheWayFrom(Back))
             return;
-        const OutsideCameraSetting* usual = cameras.SettingOf(Back);
+        const std::optional<OutsideCameraSetting> usual = cameras.SettingOf(Back);
         if (!usual || rig->yawAngle != usual->YawAngle || (untilLook > 0 && !hasTurned)) // it would go down first, into the vehicle
             return;
         untilLook = lookInterval;

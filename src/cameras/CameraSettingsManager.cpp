@@ -20,6 +20,8 @@ namespace Trevalo
 {
 using enum RelativeCameraPosition;
 
+constexpr float fartherWithTrailer = 1.6f; ///< metres for each metre that it is longer: one sees the whole train, and the street beside it
+
 CameraSettingsManager::CameraSettingsManager()
 {
     GameManager::InstanceInit.Add(this, &CameraSettingsManager::Init);
@@ -131,16 +133,21 @@ void CameraSettingsManager::SetCameraPosition(RelativeCameraPosition position)
     if (PlayerInput::Instance().ReverseSteering() && (position == Left || position == Right))
         position = position == Left ? Right : Left;
     currentPosition = position;
-    if (const OutsideCameraSetting* setting = SettingOf(position))
+    if (const std::optional<OutsideCameraSetting> setting = SettingOf(position))
         SetCameraParameters(*setting);
 }
 
-const OutsideCameraSetting* CameraSettingsManager::SettingOf(RelativeCameraPosition position) const
+std::optional<OutsideCameraSetting> CameraSettingsManager::SettingOf(RelativeCameraPosition position) const
 {
     const auto& settings = VehicleSettingsManager::Instance().CurrentVehicleSettings->CameraSettings.OutsideCameraPositions;
     const auto found = std::find_if(settings.rbegin(), settings.rend(),
                                     [=](const OutsideCameraSetting& setting) { return setting.RelativePosition == position; });
-    return found == settings.rend() ? nullptr : &*found;
+    if (found == settings.rend())
+        return {};
+    OutsideCameraSetting setting = *found;
+    if (const auto& size = game->VehicleSize; position == Back)
+        setting.Distance += fartherWithTrailer * 2 * (size.totalBounds.extents.z - size.cabBounds.extents.z);
+    return setting;
 }
 
 void CameraSettingsManager::SetFreeMoveMode()

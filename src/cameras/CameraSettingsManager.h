@@ -6,6 +6,7 @@
 #include "vehicles/VehicleSettings.h"
 
 #include <map>
+#include <optional>
 
 namespace engine
 {
@@ -53,8 +54,8 @@ public:
     void SetOutsideCameraPosition(RelativeCameraPosition position);
     /// Past the buttons.
     void SetCameraPosition(RelativeCameraPosition position);
-    /// The vehicle's own one; none where it has no such view.
-    const OutsideCameraSetting* SettingOf(RelativeCameraPosition position) const;
+    /// The vehicle's own one, from behind farther away with a trailer; none where it has no such view.
+    std::optional<OutsideCameraSetting> SettingOf(RelativeCameraPosition position) const;
     void SetFreeMoveMode();
     void SetButtonState();
     void ForceCameraPosition(const OutsideCameraSetting& setting);

@@ -44,7 +44,7 @@ struct CameraSettingsTest : testing::Test
         game->SetEnabled(false);    // it would load a mission
         VehicleSettingsManager::Instance().CurrentVehicleSettings = std::make_shared<VehicleSettingsData>();
         game->Vehicle = vehicle;
-        game->VehicleSize.totalBounds.extents = {1, 0.75f, 2};
+        game->VehicleSize.cabBounds.extents = game->VehicleSize.totalBounds.extents = {1, 0.75f, 2};
         cameras.CameraPositionChanged.Add([this](RelativeCameraPosition position, CameraType type) {
             told += NameOf(position) + (type == CameraType::Cabin ? " cabin " : " ");
         });

@@ -112,6 +112,22 @@ TEST(Views, NothingHidesTheCarHoweverThePlayerTurnsTheCamera)
     EXPECT_EQ(rig.pitchAngleMax, 90);
 }
 
+TEST(Views, ATruckIsSeenWholeAndLargeWithAndWithoutItsTrailer)
+{
+    for (const char* level : {"level36", "level37"})
+    {
+        Mission mission(level);
+        mission.Start();
+        const Bounds& size = mission.Game().VehicleSize.totalBounds;
+        const auto heightOf = [&](float z) {
+            return Camera::Main()->WorldToViewport(mission.Game().Vehicle->Object().PointToWorld({0, 0, z})).y;
+        };
+        const float tail = heightOf(size.Min().z), bumper = heightOf(size.Max().z); // in parts of the picture
+        EXPECT_GT(tail, 0.1f) << level;                                             // above the lower edge's plates
+        EXPECT_GT(bumper - tail, 0.2f) << level;
+    }
+}
+
 TEST(Views, WhoFillsUpSeesHisCarAndThePumps)
 {
     Mission mission("level11"); // it doesn't end there
@@ -370,7 +386,7 @@ TEST(Views, AViewThatBeginsInAZoneIsWholeBehindIt)
     mission.Wait(1);
     mission.Put({-97, 0.1f, -40}, 0);
     mission.Wait(1.5f);
-    const OutsideCameraSetting& own = *cameras.SettingOf(RelativeCameraPosition::Right);
+    const OutsideCameraSetting own = *cameras.SettingOf(RelativeCameraPosition::Right);
     EXPECT_EQ(cameras.CarCamera()->pitchAngle, own.PitchAngle);
     EXPECT_EQ(cameras.CarCamera()->distance, own.Distance);
 }
@@ -392,7 +408,7 @@ TEST(Views, ARescueInAZoneLeavesTheViewBehindItWhole)
     mission.Wait(1);
     mission.Put({-97, 0.1f, -40}, 0);
     mission.Wait(1.5f);
-    const OutsideCameraSetting& own = *cameras.SettingOf(RelativeCameraPosition::Back);
+    const OutsideCameraSetting own = *cameras.SettingOf(RelativeCameraPosition::Back);
     EXPECT_EQ(cameras.CarCamera()->distance, own.Distance);
     EXPECT_EQ(cameras.CarCamera()->pitchAngle, own.PitchAngle);
 }
@@ -410,7 +426,7 @@ TEST(Views, AMissionThatBeginsInAZoneGoesOnWithTheVehiclesOwnView)
     mission.Start();
     mission.Put({0, 0.1f, -59.3f}, 270);
     mission.Wait(1.5f);
-    const OutsideCameraSetting& own = *CameraSettingsManager::Instance().SettingOf(RelativeCameraPosition::Back);
+    const OutsideCameraSetting own = *CameraSettingsManager::Instance().SettingOf(RelativeCameraPosition::Back);
     EXPECT_EQ(rig.pitchAngle, own.PitchAngle);
     EXPECT_EQ(rig.distance, own.Distance);
 }
