@@ -39,7 +39,10 @@ void WaypointManager::Describe(Fields<WaypointManager>& fields)
 Handle<Waypoint> WaypointManager::BusyStop()
 {
     const Handle<WaypointManager> route = Instance();
-    return route && route->ActiveWaypoint && route->ActiveWaypoint->IsBusy() ? route->ActiveWaypoint : nullptr;
+    if (!route)
+        return {};
+    const auto busy = std::ranges::find_if(route->Waypoints, [](const Handle<Waypoint>& each) { return each->IsBusy(); });
+    return busy == route->Waypoints.end() ? nullptr : *busy;
 }
 
 std::string FaultOfRoute(const std::vector<Handle<Waypoint>>& waypoints)

@@ -9,7 +9,9 @@
 #include "engine/sprite/TextSprite.h"
 #include "hud/bars/DriftReadout.h"
 #include "mission/messages/MiscTexts.h"
+#include "navigation/WaypointArrow.h"
 #include "navigation/WaypointManager.h"
+#include "navigation/guidance/TrafficGPS.h"
 #include "scoring/Score.h"
 #include "scoring/comfort/BusStop.h"
 #include "scoring/comfort/GPSPlayerCar.h"
@@ -276,6 +278,19 @@ TEST(PatientsHome, NobodyGetsOffPastTheStopThoughAnotherCarStandsThere)
     other->Object().SetPosition(stop.Position() + Vector3::Up());
     mission.Wait(0.5f);
     EXPECT_FALSE(mission.world.Find<ChangeDoorCommand>(Including::Inactive)->Object().IsActive());
+}
+
+TEST(PatientsHome, NothingLeadsOnWhileTheDoorsAreOpen)
+{
+    Mission mission("level18");
+    mission.Start();
+    for (const bool isOpen : {true, false})
+    {
+        ComfortPoints::Instance()->ChangeDoors();
+        mission.Wait(1);
+        EXPECT_NE(mission.world.Only<WaypointArrow>()->TargetDistance().has_value(), isOpen);
+        EXPECT_EQ(Traffic_v2::TrafficGPS::Instance()->Route().IsEmpty(), isOpen);
+    }
 }
 
 TEST(PatientsHome, TheDriverLooksToTheKerb)
