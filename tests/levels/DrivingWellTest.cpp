@@ -80,7 +80,7 @@ TEST(PatientsHome, AHurryCostsWhatWasDoneWrong)
     EXPECT_EQ(mission.Game().Score->StarCount(), 2);
     EXPECT_EQ(Verdicts(mission),
               "Seatbelt +40, Blinkers +40, Crossroad +40, Blinkers -40, Crossroad +40, Waypoint +40, Doors +40, Speed -40, Sign -40, "
-              "Blinkers -40, Crossroad +40, Blinkers -40, Crossroad +40, Speed -40, Speed -40, Blinkers -40, Crossroad +40, Waypoint +40");
+              "Blinkers -40, Crossroad +40, Blinkers -40, Speed -40, Crossroad +40, Speed -40, Blinkers -40, Crossroad +40, Waypoint +40");
 }
 
 TEST(PatientsHome, TheyGetOffARecklessRideOnce)
@@ -188,7 +188,8 @@ TEST(PatientsHome, WhoCutsACornerWithHisIndicatorOnIsPraisedOnce)
         comfort.currentPoints + comfort.signPoints.y + comfort.blinkersPoints.x + comfort.crossroadPoints.x; // there is a stop sign
     ScriptedDriver driver(*mission.world.input);
     driver.way = {{18, 0, 66.1f}, {22, 0, 58}, {24, 0, 45}};
-    EXPECT_TRUE(mission.RunUntil([&] { return driver.Drive(car), car.Position().z < 50; }, 15)) << mission.hit;
+    EXPECT_TRUE(mission.RunUntil([&] { return driver.Drive(car), driver.hasArrived; }, 15)) << mission.hit;
+    mission.Wait(1);
     EXPECT_NEAR(comfort.currentPoints, due, 10);
     EXPECT_FALSE(car.RightBlinkers);
 }
@@ -202,7 +203,26 @@ TEST(PatientsHome, WhoBacksUpAfterACornerWithHisTailOverTheCrossingIsJudgedOnce)
         mission.Put(place, place.x < 20 ? 90 : 180); // the last three in the lane of who comes towards him
         mission.Wait(0.8f);
     }
+    mission.Wait(2);
     EXPECT_EQ(Verdicts(mission), "Sign -40, Blinkers +40, Crossroad +40");
+}
+
+/// Else its praise takes back unseen what the indicator cost.
+TEST(PatientsHome, SayWhatTheLightBroughtAfterWhatTheIndicatorCost)
+{
+    Mission mission("level18");
+    StartToTheRight(mission).RightBlinkers = false;
+    for (const Vector3& place : {Vector3{17.5f, 0.1f, 66}, {25, 0.1f, 62}, {26, 0.1f, 52}})
+    {
+        mission.Put(place, place.x < 20 ? 90 : 180);
+        mission.Wait(0.3f);
+    }
+    const auto reads = [&](const char* words) { return mission.RunUntil([&] { return mission.Messages() == words; }, 3); };
+    EXPECT_TRUE(reads(MiscTexts::indicators)) << Verdicts(mission);
+    mission.Wait(1);
+    TurnBackTo(mission, mission.Game().ElapsedTime - 0.5f);
+    EXPECT_TRUE(reads(MiscTexts::greenLight)) << Verdicts(mission);
+    EXPECT_TRUE(Verdicts(mission).ends_with("Blinkers -40, Crossroad +40")) << Verdicts(mission);
 }
 
 TEST(PatientsHome, SayWhatWasWrongEvenWhilePraising)
