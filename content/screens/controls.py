@@ -179,12 +179,17 @@ def flight_stick(side):
     return told_stick(side, "DIVE", "CLIMB")
 
 
-def one_hand(side):
+def one_hand(side, back="BRAKE"):
     """Ahead drives, back brakes, aside steers. It stays in its place, so that a press on a word does what the word says."""
-    made = told_stick(side, "DRIVE", "BRAKE") | {"name": "one hand"}
+    made = told_stick(side, "DRIVE", back) | {"name": "one hand"}
     made["DrivingStick"] = made.pop("JoystickController") | {"lockJoy": True}
     made["TouchBrightness"] = {}
     return made
+
+
+def one_hand_at_sea(side):
+    """Boats have no brakes."""
+    return one_hand(side, "REVERSE")
 
 
 def throttle(side):
@@ -229,10 +234,10 @@ def binoculars(side):
 
 
 # By the name that a vehicle's settings ask for: one or two ways to steer, what else the steering hand reaches, what the other one has, what is
-# there with keys or a pad, left and right, and what is there beside the stick for one hand, if there is one.
+# there with keys or a pad, left and right, and the stick for one hand with what is there beside it, if there is one.
 LAYOUTS = {
-    "Car": ([wheel, arrows], [siren, horn, sport, cruise], [pedals, gear_stick, hand_brake], [car_keys, drives], [gear], [buttons, gear_beside]),
-    "Boat": ([helm, arrows], [siren], [lever], [boat_keys, sails], [], [boat_buttons]),
+    "Car": ([wheel, arrows], [siren, horn, sport, cruise], [pedals, gear_stick, hand_brake], [car_keys, drives], [gear], one_hand, [buttons, gear_beside]),
+    "Boat": ([helm, arrows], [siren], [lever], [boat_keys, sails], [], one_hand_at_sea, [boat_buttons]),
     "Airplane": ([flight_stick], [], [throttle, altitude], [flies], [altitude_above_speed]),
     "Jet": ([flight_stick], [], [throttle, altitude], [flies], [altitude_above_speed]),
     "Helicopter": ([lift], [], [tilt, altitude], [hovers], [altitude_above_speed]),
@@ -246,7 +251,7 @@ def arrangement(name, side, near, far):
     return thing(name, children=corners) | {"active": False}
 
 
-def layout(name, steering, near, far, near_keys, far_keys, beside_stick=None):
+def layout(name, steering, near, far, near_keys, far_keys, stick=None, beside_stick=()):
     """The arrangements under one object, and where to find them."""
     made, types = [], []
 
@@ -259,8 +264,8 @@ def layout(name, steering, near, far, near_keys, far_keys, beside_stick=None):
     types *= 2 // len(types)
     made.append(arrangement("keys", 1, near_keys, far_keys))
     types += [{hand: f"./shown/{name}/keys" for hand in ("right", "left")}] * 2  # chosen, and while a pad is there
-    if beside_stick:
-        add(one_hand, [], beside_stick, right=-1)  # that hand has the stick
+    if stick:
+        add(stick, [], beside_stick, right=-1)  # that hand has the stick
     return thing(name, children=made), {"setupName": name, "steeringTypes": types}
 
 

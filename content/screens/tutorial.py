@@ -67,7 +67,7 @@ car = tutorial(1, "How to drive", "steering-wheel", "Drive", [
     "Hold the brake at a standstill to reverse")
 boat = tutorial(2, "How to steer a boat", "anchor", "Cast off", [
     ("Steer", "", ("left", "right"), "AD"), ("Drive", "", ("up",), "W"), ("Slow down", "No brakes: the motor pulls back", ("down",), "S")],
-    "No keys? With the mouse alone, one stick steers, drives and brakes.",
+    "No keys? With the mouse alone, one stick does it all.",
     [("Slow down", "Left trigger", -1, 24.6, 24.4), ("Steer", "Left stick", -1, 8, 28), ("Drive", "Right trigger", 1, 24.6, 24.4)],
     "There are no brakes: the motor pulls back")
 write("templates/tutorials.json", thing("tutorials", children=[car, boat]))

@@ -21,11 +21,13 @@ const Registered<WaypointManager> registered;
 constexpr Color visitedColor{1, 1, 0, 0.5f};
 constexpr float visibilities[] = {1, 0.25f, 0.1f}; ///< of the next three
 constexpr float leastMove = 0.01f;                 ///< metres a frame that count as driving there, or away
+constexpr float beside = 25;                       ///< metres from a place at which one drives by it; further away one is on another way
+constexpr float clear = 4;                         ///< metres behind it; who comes from the side may swing out so far before he turns in
 
-/// Through it or beside it, as the route leads there.
-bool IsPast(const Waypoint& place, const Vehicle& vehicle)
+/// Metres behind it, as the route leads there; negative before it.
+float MetresPast(const Waypoint& place, const Vehicle& vehicle)
 {
-    return Dot(vehicle.Position() - place.Position(), place.Object().Forward()) > 0;
+    return Dot(vehicle.Position() - place.Position(), place.Object().Forward());
 }
 }
 
@@ -37,7 +39,10 @@ void WaypointManager::Describe(Fields<WaypointManager>& fields)
 Handle<Waypoint> WaypointManager::BusyStop()
 {
     const Handle<WaypointManager> route = Instance();
-    return route && route->ActiveWaypoint && route->ActiveWaypoint->IsBusy() ? route->ActiveWaypoint : nullptr;
+    if (!route)
+        return {};
+    const auto busy = std::ranges::find_if(route->Waypoints, [](const Handle<Waypoint>& each) { return each->IsBusy(); });
+    return busy == route->Waypoints.end() ? nullptr : *busy;
 }
 
 std::string FaultOfRoute(const std::vector<Handle<Waypoint>>& waypoints)
@@ -69,7 +74,11 @@ void WaypointManager::RegisterClient(Waypoint& waypoint)
     waypoint.IsVisited = false;
     Waypoints.push_back(&waypoint);
     std::ranges::stable_sort(Waypoints, {}, [](const Handle<Waypoint>& each) { return each->Index; });
-    On(waypoint.WaypointVisited, [this](Waypoint& visited) { Visit(visited, true); });
+    On(waypoint.WaypointVisited, [this](Waypoint& visited) {
+        if (visited.Index == ActiveWaypointIndex + 1)
+            TellOfMissed(); // he is there before his turn
+        Visit(visited, true);
+    });
 }
 
 void WaypointManager::RemoveClient(Waypoint& waypoint) { std::erase(Waypoints, &waypoint); }
@@ -171,31 +180,49 @@ Routine WaypointManager::AnimateWaypointVisibility(Handle<Waypoint> waypoint, fl
     }
 }
 
-/// Who doesn't drive through a place has missed it once he is past it and on his way to the next one.
+bool WaypointManager::MayBeSkipped() const
+{
+    return WaypointGroup && WaypointGroup->visitMode == WaypointGroup::VisitMode::OrderedAllowSkipping;
+}
+
+/// At a stop one reads other words.
+void WaypointManager::TellOfMissed()
+{
+    if (!MayBeSkipped() && !ActiveWaypoint->IsStop())
+        WaypointMissed.Raise();
+}
+
+/// Who doesn't drive through a place has missed it once he is past it and on his way to the next one, or has just driven by beside it,
+/// wherever he goes from there.
 Routine WaypointManager::CheckForSkipping()
 {
     const Handle<Vehicle> vehicle = GameManager::Instance()->Vehicle;
     const auto distanceTo = [&](const Handle<Waypoint>& place) { return place ? Distance(vehicle->Position(), place->Position()) : 0; };
-    const bool mayBeSkipped = WaypointGroup && WaypointGroup->visitMode == WaypointGroup::VisitMode::OrderedAllowSkipping;
     Handle<Waypoint> current;
     bool isMissed = false; ///< and that is told
-    float lastDistance = 0, lastNextDistance = 0;
+    bool hasDrivenBy = false;
+    float lastDistance = 0, lastNextDistance = 0, lastPast = 0;
     while (vehicle && ActiveWaypoint && !VisitedAll())
     {
         const Handle<Waypoint> next = At(ActiveWaypointIndex + 1);
-        const bool drives = current == ActiveWaypoint && !GameStateRecorder::IsTurningBack(), isPast = drives && IsPast(*current, *vehicle);
-        if (!isPast)
-            isMissed = false;
-        else if (distanceTo(current) - lastDistance > leastMove && (!next || distanceTo(next) - lastNextDistance < -leastMove))
+        const bool drives = current == ActiveWaypoint && !GameStateRecorder::IsTurningBack();
+        const float past = drives ? MetresPast(*current, *vehicle) : 0;
+        if (past <= 0)
+            isMissed = hasDrivenBy = false;
+        else if (lastPast <= 0)
+            hasDrivenBy = distanceTo(current) < beside;
+        const bool goesOn = !next || distanceTo(next) - lastNextDistance < -leastMove || (hasDrivenBy && past > clear);
+        if (past > 0 && distanceTo(current) - lastDistance > leastMove && goesOn)
         {
-            if (mayBeSkipped)
+            if (MayBeSkipped())
                 Visit(*current, false);
-            else if (!current->IsStop() && !std::exchange(isMissed, true))
-                WaypointMissed.Raise();
+            else if (!std::exchange(isMissed, true))
+                TellOfMissed();
         }
         current = ActiveWaypoint;
         lastDistance = distanceTo(current);
         lastNextDistance = distanceTo(At(ActiveWaypointIndex + 1));
+        lastPast = MetresPast(*current, *vehicle);
         co_await NextFrame();
     }
 }

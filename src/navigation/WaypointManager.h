@@ -17,7 +17,7 @@ public:
     static engine::Handle<WaypointManager> Instance() { return engine::World::Current().Only<WaypointManager>(); }
 
     engine::Event<Waypoint&, bool> WaypointVisited; ///< false: it was only passed by
-    engine::Event<> WaypointMissed;                 ///< one is past it, but has to drive through
+    engine::Event<> WaypointMissed;                 ///< one is past it, or at the one after it, but has to drive through
     engine::Event<> allWaypointsVisited;
     engine::Event<> RouteTurnedBack; ///< a rewind has changed what is visited
 
@@ -48,6 +48,8 @@ private:
     void HandleLevelLoaded();
     void Visit(Waypoint& waypoint, bool result);
     void Activate(int index);
+    bool MayBeSkipped() const; ///< any place of this route
+    void TellOfMissed();
     engine::Handle<Waypoint> At(int index) const;
     WaypointSet GetNextWaypointsSet(int startingIndex) const;
     void MarkActiveWaypoint();

@@ -44,7 +44,7 @@ TEST(TotalComments, PraiseGoesByStarsToo)
         float points;
         int stars, row;
     };
-    for (const Case& c : {Case{9000, 1, 0}, Case{6000, 3, 0}, Case{5999, 3, 1}, Case{3000, 2, 3}, Case{1000, 1, 5}, Case{999, 1, 5},
+    for (const Case& c : {Case{9000, 1, 0}, Case{6000, 3, 0}, Case{5999, 3, 1}, Case{3000, 2, 3}, Case{1000, 1, 4}, Case{999, 1, 4},
                           Case{5500, 0, 5}, Case{999, 0, 6}, Case{915, 3, 1}, Case{620, 2, 4}})
         EXPECT_EQ(TotalComments::ConditionSelector(c.points, c.stars), c.row) << c.points << " points, " << c.stars << " stars";
 }

@@ -9,7 +9,9 @@
 #include "engine/sprite/TextSprite.h"
 #include "hud/bars/DriftReadout.h"
 #include "mission/messages/MiscTexts.h"
+#include "navigation/WaypointArrow.h"
 #include "navigation/WaypointManager.h"
+#include "navigation/guidance/TrafficGPS.h"
 #include "scoring/Score.h"
 #include "scoring/comfort/BusStop.h"
 #include "scoring/comfort/GPSPlayerCar.h"
@@ -78,7 +80,7 @@ TEST(PatientsHome, AHurryCostsWhatWasDoneWrong)
     EXPECT_EQ(mission.Game().Score->StarCount(), 2);
     EXPECT_EQ(Verdicts(mission),
               "Seatbelt +40, Blinkers +40, Crossroad +40, Blinkers -40, Crossroad +40, Waypoint +40, Doors +40, Speed -40, Sign -40, "
-              "Blinkers -40, Crossroad +40, Blinkers -40, Crossroad +40, Speed -40, Speed -40, Blinkers -40, Crossroad +40, Waypoint +40");
+              "Blinkers -40, Crossroad +40, Blinkers -40, Speed -40, Crossroad +40, Speed -40, Blinkers -40, Crossroad +40, Waypoint +40");
 }
 
 TEST(PatientsHome, TheyGetOffARecklessRideOnce)
@@ -186,7 +188,8 @@ TEST(PatientsHome, WhoCutsACornerWithHisIndicatorOnIsPraisedOnce)
         comfort.currentPoints + comfort.signPoints.y + comfort.blinkersPoints.x + comfort.crossroadPoints.x; // there is a stop sign
     ScriptedDriver driver(*mission.world.input);
     driver.way = {{18, 0, 66.1f}, {22, 0, 58}, {24, 0, 45}};
-    EXPECT_TRUE(mission.RunUntil([&] { return driver.Drive(car), car.Position().z < 50; }, 15)) << mission.hit;
+    EXPECT_TRUE(mission.RunUntil([&] { return driver.Drive(car), driver.hasArrived; }, 15)) << mission.hit;
+    mission.Wait(1);
     EXPECT_NEAR(comfort.currentPoints, due, 10);
     EXPECT_FALSE(car.RightBlinkers);
 }
@@ -200,7 +203,26 @@ TEST(PatientsHome, WhoBacksUpAfterACornerWithHisTailOverTheCrossingIsJudgedOnce)
         mission.Put(place, place.x < 20 ? 90 : 180); // the last three in the lane of who comes towards him
         mission.Wait(0.8f);
     }
+    mission.Wait(2);
     EXPECT_EQ(Verdicts(mission), "Sign -40, Blinkers +40, Crossroad +40");
+}
+
+/// Else its praise takes back unseen what the indicator cost.
+TEST(PatientsHome, SayWhatTheLightBroughtAfterWhatTheIndicatorCost)
+{
+    Mission mission("level18");
+    StartToTheRight(mission).RightBlinkers = false;
+    for (const Vector3& place : {Vector3{17.5f, 0.1f, 66}, {25, 0.1f, 62}, {26, 0.1f, 52}})
+    {
+        mission.Put(place, place.x < 20 ? 90 : 180);
+        mission.Wait(0.3f);
+    }
+    const auto reads = [&](const char* words) { return mission.RunUntil([&] { return mission.Messages() == words; }, 3); };
+    EXPECT_TRUE(reads(MiscTexts::indicators)) << Verdicts(mission);
+    mission.Wait(1);
+    TurnBackTo(mission, mission.Game().ElapsedTime - 0.5f);
+    EXPECT_TRUE(reads(MiscTexts::greenLight)) << Verdicts(mission);
+    EXPECT_TRUE(Verdicts(mission).ends_with("Blinkers -40, Crossroad +40")) << Verdicts(mission);
 }
 
 TEST(PatientsHome, SayWhatWasWrongEvenWhilePraising)
@@ -276,6 +298,19 @@ TEST(PatientsHome, NobodyGetsOffPastTheStopThoughAnotherCarStandsThere)
     other->Object().SetPosition(stop.Position() + Vector3::Up());
     mission.Wait(0.5f);
     EXPECT_FALSE(mission.world.Find<ChangeDoorCommand>(Including::Inactive)->Object().IsActive());
+}
+
+TEST(PatientsHome, NothingLeadsOnWhileTheDoorsAreOpen)
+{
+    Mission mission("level18");
+    mission.Start();
+    for (const bool isOpen : {true, false})
+    {
+        ComfortPoints::Instance()->ChangeDoors();
+        mission.Wait(1);
+        EXPECT_NE(mission.world.Only<WaypointArrow>()->TargetDistance().has_value(), isOpen);
+        EXPECT_EQ(Traffic_v2::TrafficGPS::Instance()->Route().IsEmpty(), isOpen);
+    }
 }
 
 TEST(PatientsHome, TheDriverLooksToTheKerb)

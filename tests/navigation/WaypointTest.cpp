@@ -277,6 +277,37 @@ TEST(Waypoints, AMissedRingIsGivenUpOnlyByWhoIsPastIt)
     EXPECT_TRUE(route.VisitedAll()) << "the last one may be missed too";
 }
 
+TEST(Waypoints, WhoHasDrivenByAGateIsToldWhereverHeTurns)
+{
+    Mission mission("level68");
+    mission.Start();
+    int told = 0;
+    WaypointManager& route = *WaypointManager::Instance();
+    route.WaypointMissed.Add([&] { ++told; });
+    const SceneObject& gate = route.ActiveWaypoint->Object();
+    struct Case
+    {
+        std::vector<Vector3> way; ///< metres to the right of the gate and behind it
+        int told;
+        const char* what;
+    };
+    for (const Case& c : {Case{{{-6, 0, -3}, {-24, 0, 5}}, 1, "away from the next gate, too"},
+                          Case{{{-20, 0, -4}, {-14, 0, 3}, {-24, 0, 1}, {-8, 0, -4}}, 0, "he swings out to come in from the side"},
+                          Case{{{-34, 0, -3}, {-52, 0, 5}}, 0, "he is on another way"}})
+    {
+        told = 0;
+        for (std::size_t i = 1; i < c.way.size(); ++i)
+            for (float part = 0; part < 1; part += 0.01f)
+            {
+                mission.Put(gate.PointToWorld(Lerp(c.way[i - 1], c.way[i], part)), gate.EulerAngles().y);
+                mission.world.Frame();
+            }
+        EXPECT_EQ(told, c.told) << c.what;
+    }
+    route.Waypoints[1]->VisitWaypoint();
+    EXPECT_EQ(told, 1) << "he came to the next one by another way";
+}
+
 TEST(WaypointArrow, IsGreenAlongTheRouteAndYellowToTheGoal)
 {
     for (const char* level : {"level01", "level07"}) // without and with a route

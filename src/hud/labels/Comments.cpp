@@ -41,10 +41,8 @@ int TotalComments::ConditionSelector(float points, int stars)
     switch (stars) // passengers give fewer points than a quick drive brings, but no fewer stars
     {
     case 0: return std::max(row, 5);
-    case 1: return std::min(row, 5);
-    case 2: return std::min(row, 4);
     case 3: return std::min(row, 1);
-    default: return row;
+    default: return std::min(row, 4); // whoever thanked him a moment ago meant it
     }
 }
 }

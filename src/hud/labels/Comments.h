@@ -20,7 +20,7 @@ public:
 
     const std::vector<TextSet>& Texts() const override;
     int ConditionSelector(float) const override { return 6; }
-    /// Without a star no points earn a praise, and with all of them few points do.
+    /// Without a star no points earn a praise, and with all of them few points do. Who has won is never told off.
     static int ConditionSelector(float points, int stars);
     std::string GetText(float points, int stars) const { return GetRandomText(Texts()[std::size_t(ConditionSelector(points, stars))]); }
 };

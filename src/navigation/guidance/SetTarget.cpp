@@ -76,7 +76,7 @@ protected:
     bool IsNow() const override { return WaypointManager::Instance()->VisitedAll(); }
 };
 
-/// While one stop of the route is the next.
+/// While one stop of the route is the next, and the vehicle needn't stay at the one before.
 class SetTargetToStop : public SetTarget
 {
 public:
@@ -90,7 +90,11 @@ protected:
         SetTarget::ExchangeParameters(exchange);
         exchange.Required("index", index);
     }
-    bool IsNow() const override { return WaypointManager::Instance()->ActiveWaypointIndex == index; }
+    bool IsNow() const override
+    {
+        const Handle<Waypoints::Waypoint> busy = WaypointManager::BusyStop();
+        return WaypointManager::Instance()->ActiveWaypointIndex == index && (!busy || busy->Index == index);
+    }
 };
 
 /// Until something is found: from there one sees the rest.

@@ -38,6 +38,12 @@ void BusStop::ResetTargeTime(float gettingOff)
         targetTime = game->ElapsedTime + gettingOff + timeToGetThere;
 }
 
+bool BusStop::IsBusy() const
+{
+    const Handle<Scoring::ComfortPoints> comfort = Scoring::ComfortPoints::Instance();
+    return IsVisited && comfort && comfort->DoorsOpened;
+}
+
 void BusStop::OnTriggerEnter(Collider& collider)
 {
     if (IsPlayersVehicle(collider) && !GameManager::Instance()->IsPaused() && (IsActiveWaypoint() || IsVisited))

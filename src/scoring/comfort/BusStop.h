@@ -21,6 +21,8 @@ public:
     void ResetTargeTime(float gettingOff = 0); ///< seconds that the passengers need at the stop before
     void ActivateNextBusStop() { VisitWaypoint(); }
     bool IsStop() const override { return true; }
+    /// As long as the doors are open.
+    bool IsBusy() const override;
     void OnBecameActive() override { ResetTargeTime(); }
 
 protected:

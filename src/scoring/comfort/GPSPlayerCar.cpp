@@ -26,6 +26,7 @@ namespace
 const Registered<GPSPlayerCar> registered;
 constexpr float walkingPace = 1;    ///< metres per second, up to which belt and lamps don't matter
 constexpr float swing = 0.5f;       ///< seconds in which a vehicle that cuts a corner may touch the crossing again
+constexpr float wordsLast = 2.3f;   ///< seconds that one reads about the indicators
 constexpr float softBraking = 0.5f; ///< of the pedal's way, up to which nobody is shaken
 }
 
@@ -73,12 +74,12 @@ void GPSPlayerCar::OnUpdate()
     if (!comfort || game->GameState() != GameState::Playing)
         return;
     JudgeDriving();
-    if (!passage || !crossroad.IsEmpty())
-        return;
-    if (passage->isJudged && Distance(Position(), leftFrom) > game->VehicleSize.totalBounds.Size().z)
+    const bool hasLeft = passage && crossroad.IsEmpty();
+    if (hasLeft && passage->isJudged && Distance(Position(), leftFrom) > game->VehicleSize.totalBounds.Size().z)
         passage.reset();
-    else if (!passage->isJudged && game->ElapsedTime > leftAt + swing)
+    else if (hasLeft && !passage->isJudged && game->ElapsedTime > leftAt + swing)
         JudgePassage();
+    TellOfLights();
 }
 
 void GPSPlayerCar::JudgeDriving()
@@ -164,8 +165,22 @@ void GPSPlayerCar::JudgePassage()
     passage->isJudged = true;
     const Passage over = *passage; // a verdict may end the mission
     const CrossroadSide left = SideTowards(*over.crossing, Object().Forward());
-    comfort->Judge(Kind::Blinkers, JudgeBlinkers(over.entered, left, {car->LeftBlinkers, car->RightBlinkers}));
+    if (game->ElapsedTime < lightsAt)
+        comfort->Judge(Kind::Crossroad, lights); // of the crossing before, which is near
+    const Verdict indicators = JudgeBlinkers(over.entered, left, {car->LeftBlinkers, car->RightBlinkers});
+    comfort->Judge(Kind::Blinkers, indicators);
     car->LeftBlinkers = car->RightBlinkers = false;
-    comfort->Judge(Kind::Crossroad, JudgeLights(over.entered, left, over.onRed));
+    lights = JudgeLights(over.entered, left, over.onRed);
+    lightsAt = game->ElapsedTime + (indicators == Verdict::None ? 0 : wordsLast);
+}
+
+/// After the words about the indicators: what one brings would hide what the other costs.
+void GPSPlayerCar::TellOfLights()
+{
+    const float now = game->ElapsedTime, before = std::exchange(lastUpdate, now);
+    if (now < leftAt) // he has turned back time: the crossing lies ahead again
+        lights = Verdict::None;
+    else if (before < lightsAt && now >= lightsAt)
+        comfort->Judge(Kind::Crossroad, lights);
 }
 }

@@ -49,6 +49,7 @@ private:
         bool isJudged = false;
     };
     void JudgePassage();
+    void TellOfLights();
     float Speed() const; ///< km/h
     bool IsOnDoubleLine() const;
 
@@ -62,6 +63,9 @@ private:
     std::optional<Passage> passage;
     float leftAt = 0; ///< the crossing, by the mission's clock
     engine::Vector3 leftFrom;
+    Verdict lights{};     ///< about those of the last crossing
+    float lightsAt = 0;   ///< when it is told, by the mission's clock
+    float lastUpdate = 0; ///< by the same clock
     Settling settling;
     SpeedJudge speeding;
     BrakeJudge braking;
