@@ -165,7 +165,7 @@ void BoatZoneFinish::ShowWayBack() const
 
 void BoatZoneFinish::UpdateVisuals()
 {
-    if (vehicle && GameManager::Instance()->GameState() >= GameState::EndGameAnimation)
+    if (IsDecided())
         return;
     const bool isOpen = WaypointManager::Instance()->VisitedAll();
     const bool isRight = isOpen && isInFinishZone && vehicle && HoldsBoat();
