@@ -557,7 +557,7 @@ class Mission:
         self.step.elements["Search/" + who] = [{"TransformValue": {"PositionValue": [x, y, z], "RotationValue": numbers(0, turn, 0)}}]
 
     def read_goal(self, rest):
-        """goal zone PLACE; goal follow 10 35 PLACE: with less than 10 metres between both one is too near, with more than 35 too far; {"up": 1} lifts a berth over sand, {"long": 9} makes it shorter"""
+        """goal zone PLACE; goal follow 10 35 PLACE: with less than 10 metres between both one is too near, with more than 35 too far; {"up": 1} lifts a berth over sand, {"long": 9} is its length, if not 16"""
         rest, brace, parameters = rest.partition("{")
         kind, _, where = rest.partition(" ")
         if kind == "follow":

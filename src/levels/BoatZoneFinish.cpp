@@ -10,12 +10,13 @@
 #include "navigation/ParkingPrecision.h"
 #include "navigation/TowableBoat.h"
 #include "navigation/WaypointManager.h"
-#include "vehicles/CarProximitySensor.h"
-#include "vehicles/Vehicle.h"
+#include "vehicles/boats/Boat.h"
+#include "vehicles/boats/FloatingBox.h"
 #include "vehicles/driver/PlayerInput.h"
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 using namespace engine;
 using Trevalo::Waypoints::WaypointManager;
@@ -26,8 +27,19 @@ namespace
 {
 const Registered<BoatZoneFinish> registered;
 constexpr float frameSize = 1.1f; ///< of the zone's
+constexpr float fair = 0.3f;      ///< metres of a hull over the zone's edge that nobody minds
 constexpr float standing = 0.8f;  ///< metres per second
+constexpr float slow = 2.5f;      ///< metres per second at which her crew can moor her
 constexpr float missed = 25;      ///< metres from the berth's middle: who is farther away has more to do than to back up
+
+/// The shortest way, along the ground, for hulls that lie partly outside of this room; none if they lie too crooked to fit in.
+std::optional<Vector3> ShiftInto(const Vector3& room, const Bounds& hulls)
+{
+    const Vector3 least = -room / 2 - hulls.Min(), most = room / 2 - hulls.Max();
+    if (least.x > most.x || least.z > most.z)
+        return std::nullopt;
+    return Vector3{std::clamp(0.0f, least.x, most.x), 0, std::clamp(0.0f, least.z, most.z)};
+}
 }
 
 void BoatZoneFinish::Describe(Fields<BoatZoneFinish>& fields)
@@ -108,30 +120,39 @@ void BoatZoneFinish::SetInFinishZone(bool value)
     vehicle->cancollide = !value;
 }
 
-/// With her stern and both sides, too, as the frame shows: the zone is entered as soon as the bow touches it. So is the boat that she tows.
-bool BoatZoneFinish::HoldsBoat() const
+/// Along the zone's own axes, with the boat that she tows.
+Bounds BoatZoneFinish::Hulls() const
 {
-    const Bounds berth = Bounds::FromSize({}, Scale(triggerSize, {frameSize, 1, frameSize}));
-    const auto holds = [&](const Vector3& place) { return berth.Contains(Scale(Object().PointToLocal(place), {1, 0, 1})); };
+    constexpr Vector3 outline[] = {{0, 0, 1}, {1, 0, 0.4f}, {-1, 0, 0.4f}, {1, 0, -1}, {-1, 0, -1}}; // of half its size; the bow is pointed
     const Handle<TowableBoat> towed = World::Current().Find<TowableBoat>();
-    return (!towed || holds(towed->Position())) &&
-           std::ranges::all_of(vehicle->Sensors(), [&](const Handle<CarProximitySensor>& end) { return holds(end->Position()); });
+    Bounds hulls{Object().PointToLocal(vehicle->Position()), {}};
+    for (const SceneObject* boat : {&vehicle->Object(), towed ? &towed->Object() : nullptr})
+        if (const Handle<FloatingBox> hull = boat ? boat->Get<FloatingBox>() : nullptr)
+            for (const Vector3& corner : outline)
+                hulls.Enclose(Object().PointToLocal(boat->PointToWorld(Scale(corner, hull->size / 2))));
+    return hulls;
 }
 
-bool BoatZoneFinish::CanStepEnd() const
-{
-    return isInFinishZone && vehicle && HoldsBoat() && WaypointManager::Instance()->VisitedAll() &&
-           vehicle->Velocity() <= maxRequiredVelocity;
-}
+/// The zone is entered as soon as her bow touches it, but her stern and both sides have to lie in it, too.
+bool BoatZoneFinish::HoldsBoat() const { return ShiftInto(triggerSize + Vector3::One() * (2 * fair), Hulls()) == Vector3(); }
+
+bool BoatZoneFinish::IsMooring() const { return isInFinishZone && vehicle && WaypointManager::Instance()->VisitedAll() && HoldsBoat(); }
+
+bool BoatZoneFinish::CanStepEnd() const { return IsMooring() && vehicle->Velocity() <= maxRequiredVelocity; }
 
 std::string BoatZoneFinish::WayIn() const
 {
     if (!isInFinishZone || !vehicle || !WaypointManager::Instance()->VisitedAll() || HoldsBoat())
         return "";
-    Vector3 way = vehicle->Object().PointToLocal(Position());
-    if (const Handle<TowableBoat> towed = World::Current().Find<TowableBoat>())
-        way -= vehicle->Object().PointToLocal(towed->Position()) / 2; // both have to be inside
-    return WayInWords(way);
+    const std::optional<Vector3> way = ShiftInto(triggerSize, Hulls());
+    return way ? WayInWords(vehicle->Object().DirectionToLocal(Object().DirectionToWorld(*way))) : "Straighten up";
+}
+
+void BoatZoneFinish::OnPhysicsStep()
+{
+    const Handle<Boat> boat = vehicle && !IsDecided() ? vehicle->Get<Boat>() : nullptr;
+    if (boat && boat->Velocity() < slow && IsMooring())
+        boat->HoldStill();
 }
 
 void BoatZoneFinish::OnUpdate()
@@ -168,7 +189,7 @@ void BoatZoneFinish::UpdateVisuals()
     if (IsDecided())
         return;
     const bool isOpen = WaypointManager::Instance()->VisitedAll();
-    const bool isRight = isOpen && isInFinishZone && vehicle && HoldsBoat();
+    const bool isRight = IsMooring();
     if (area)
         area->SetActive(!isOpen); // where the visuals lie now
     if (visualsInstance)
