@@ -16,7 +16,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <optional>
 
 using namespace engine;
 using Trevalo::Waypoints::WaypointManager;
@@ -31,15 +30,6 @@ constexpr float fair = 0.3f;      ///< metres of a hull over the zone's edge tha
 constexpr float standing = 0.8f;  ///< metres per second
 constexpr float slow = 2.5f;      ///< metres per second at which her crew can moor her
 constexpr float missed = 25;      ///< metres from the berth's middle: who is farther away has more to do than to back up
-
-/// The shortest way, along the ground, for hulls that lie partly outside of this room; none if they lie too crooked to fit in.
-std::optional<Vector3> ShiftInto(const Vector3& room, const Bounds& hulls)
-{
-    const Vector3 least = -room / 2 - hulls.Min(), most = room / 2 - hulls.Max();
-    if (least.x > most.x || least.z > most.z)
-        return std::nullopt;
-    return Vector3{std::clamp(0.0f, least.x, most.x), 0, std::clamp(0.0f, least.z, most.z)};
-}
 }
 
 void BoatZoneFinish::Describe(Fields<BoatZoneFinish>& fields)
@@ -121,7 +111,7 @@ void BoatZoneFinish::SetInFinishZone(bool value)
 }
 
 /// Along the zone's own axes, with the boat that she tows.
-Bounds BoatZoneFinish::Hulls() const
+Bounds BoatZoneFinish::Hulls(bool asIfStraight) const
 {
     constexpr Vector3 outline[] = {{0, 0, 1}, {1, 0, 0.4f}, {-1, 0, 0.4f}, {1, 0, -1}, {-1, 0, -1}}; // of half its size; the bow is pointed
     const Handle<TowableBoat> towed = World::Current().Find<TowableBoat>();
@@ -129,12 +119,21 @@ Bounds BoatZoneFinish::Hulls() const
     for (const SceneObject* boat : {&vehicle->Object(), towed ? &towed->Object() : nullptr})
         if (const Handle<FloatingBox> hull = boat ? boat->Get<FloatingBox>() : nullptr)
             for (const Vector3& corner : outline)
-                hulls.Enclose(Object().PointToLocal(boat->PointToWorld(Scale(corner, hull->size / 2))));
+            {
+                const Vector3 place = Scale(corner, hull->size / 2);
+                hulls.Enclose(
+                    Object().PointToLocal(asIfStraight ? boat->Position() + Object().DirectionToWorld(place) : boat->PointToWorld(place)));
+            }
     return hulls;
 }
 
 /// The zone is entered as soon as her bow touches it, but her stern and both sides have to lie in it, too.
-bool BoatZoneFinish::HoldsBoat() const { return ShiftInto(triggerSize + Vector3::One() * (2 * fair), Hulls()) == Vector3(); }
+bool BoatZoneFinish::HoldsBoat() const
+{
+    const Bounds hulls = Hulls();
+    const Vector3 over = Max(hulls.Max(), -hulls.Min()) - triggerSize / 2;
+    return over.x <= fair && over.z <= fair;
+}
 
 bool BoatZoneFinish::IsMooring() const { return isInFinishZone && vehicle && WaypointManager::Instance()->VisitedAll() && HoldsBoat(); }
 
@@ -144,8 +143,10 @@ std::string BoatZoneFinish::WayIn() const
 {
     if (!isInFinishZone || !vehicle || !WaypointManager::Instance()->VisitedAll() || HoldsBoat())
         return "";
-    const std::optional<Vector3> way = ShiftInto(triggerSize, Hulls());
-    return way ? WayInWords(vehicle->Object().DirectionToLocal(Object().DirectionToWorld(*way))) : "Straighten up";
+    const Bounds hulls = Hulls(true);
+    const Vector3 room = triggerSize / 2 + Vector3{fair, 0, fair};
+    const Vector3 way = Scale(Min(Max({}, -room - hulls.Min()), room - hulls.Max()), {1, 0, 1}); // the shortest one
+    return way == Vector3() ? "Straighten up" : WayInWords(vehicle->Object().DirectionToLocal(Object().DirectionToWorld(way)));
 }
 
 void BoatZoneFinish::OnPhysicsStep()

@@ -55,7 +55,7 @@ private:
     void InitOnVehicleLoaded();
     void SetInFinishZone(bool value);
     void UpdateVisuals();
-    engine::Bounds Hulls() const;
+    engine::Bounds Hulls(bool asIfStraight = false) const;
     bool HoldsBoat() const;
     bool IsMooring() const; ///< nothing but her speed is still wrong
     void ShowWayBack() const;

@@ -138,9 +138,12 @@ TEST(BoatMission, ABerthWantsHerStraightAndStill)
     const auto lieAt = [&](float ahead, float turned) {
         mission.Put(berth.Object().PointToWorld({0, -3.15f, ahead}), berth.Object().EulerAngles().y + turned);
     };
-    lieAt(0, 80);
-    mission.Wait(1);
-    EXPECT_EQ(mission.Messages(), "Straighten up");
+    for (const float turned : {35.0f, 80.0f})
+    {
+        lieAt(0, turned);
+        mission.Wait(1);
+        EXPECT_EQ(mission.Messages(), "Straighten up") << turned;
+    }
     lieAt(-3, 5);
     mission.Game().Vehicle->Rigidbody()->SetVelocity(berth.Object().Forward() * 1.4f);
     const Handle<WaypointVisual> frame = berth.FindBelow<WaypointVisual>();
