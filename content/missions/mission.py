@@ -29,6 +29,7 @@ TOWED = {"MotorBoat_Towing": 10, "MarvossBoat_Towing": 13}  # metres by which a 
 CORNER = 9  # metres before and behind a crossing where a turn begins and ends
 DRIVE_CORNER = 5.5  # into a narrow drive, between its posts
 PARKED = 1.15  # metres from the kerb to the middle of a car that is parked there
+LOW = .8  # metres up to which a vehicle has to stand in a stop: a quad's stretcher reaches far out behind its wheels, above that
 STOP_AFLOAT = 14, 1, 22  # metres; were it higher, its light would reach over a boat's deck
 BERTH = 2.85  # from the middle of a parked car to that of who drives past
 WIDE_CORNERS = {1: 11, -1: 14}  # of long vehicles, to the right and to the left
@@ -524,10 +525,10 @@ class Mission:
 
     def read_call(self, rest):
         height = rest.partition(" as ")[0].partition(" at ")[2].split()[1:2]
-        self.work("Emergency/Swimmer" if height and float(height[0]) < 0 else "Emergency/Call", rest, 4, STOP_AFLOAT if self.afloat else (4.4, 1.6, 7))
+        self.work("Emergency/Swimmer" if height and float(height[0]) < 0 else "Emergency/Call", rest, 4, STOP_AFLOAT if self.afloat else (4.4, LOW, 7))
 
     def read_fire(self, rest):
-        self.work("Emergency/Fire", rest, 5, STOP_AFLOAT if self.afloat else (5, 1.6, 12))
+        self.work("Emergency/Fire", rest, 5, STOP_AFLOAT if self.afloat else (5, LOW, 12))
 
     def read_find(self, rest):
         model, _, where = rest.partition(" ")
@@ -556,7 +557,7 @@ class Mission:
         self.step.elements["Search/" + who] = [{"TransformValue": {"PositionValue": [x, y, z], "RotationValue": numbers(0, turn, 0)}}]
 
     def read_goal(self, rest):
-        """goal zone PLACE; goal follow 10 35 PLACE: with less than 10 metres between both one is too near, with more than 35 too far; {"up": 1} lifts a berth over sand, {"long": 9} makes it shorter"""
+        """goal zone PLACE; goal follow 10 35 PLACE: with less than 10 metres between both one is too near, with more than 35 too far; {"up": 1} lifts a berth over sand, {"long": 9} is its length, if not 16"""
         rest, brace, parameters = rest.partition("{")
         kind, _, where = rest.partition(" ")
         if kind == "follow":

@@ -156,7 +156,7 @@ marker("area", [(fine(flat([box_])), even(.04)), (fine(flat(border(.02), .004)),
 # A place to halt at, one metre in each direction: a pool of light with a broken edge, into which nobody would try to fit. It is made for
 # places twice as long as wide.
 def oval(k, angle):
-    """A point of its outline, made k times as large; halfway between an ellipse and the box around it, which is what counts."""
+    """A point of its outline, made k times as large; the same as that of an OvalCollider, which is what counts."""
     c, s = math.cos(angle), math.sin(angle)
     return tuple(.5 * k * math.copysign(abs(v) ** (2 / 2.7), v) for v in (c, s))
 

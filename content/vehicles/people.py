@@ -61,6 +61,6 @@ def passenger(kind, x, z, delay):
 
 # A bus stop where two get off, seen from behind.
 write("Prefabs/PerLevel/Waypoint/HomeStop.json", {
-    "name": "HomeStop", "layer": "Zone", "BoxCollider": {"center": [0, 1, 0], "size": [3.4, 2, 14], "isTrigger": True}, "WaypointStateRecorder": {}, "KeptFree": {"length": 14},
+    "name": "HomeStop", "layer": "Zone", "OvalCollider": {"center": [0, 1, 0], "size": [3.4, 2, 14], "isTrigger": True}, "WaypointStateRecorder": {}, "KeptFree": {"length": 14},
     "BusStop": {"waypointVisualPath": "templates/placement/spot", "beacon": "./beacon", "busOutsideCameraDistance": 11, "busOutsideCameraYaw": -32, "busOutsideCameraPich": 16},
     "children": [{"name": "CamPos", "position": [1, 1.2, -3]}, {"template": "templates/placement/arrow_down", "name": "beacon", "active": False}, passenger("grandpa", 3.6, -4.5, 1), passenger("woman", 3.4, -2.6, 2.2)]})

@@ -10,8 +10,8 @@
 #include "navigation/ParkingPrecision.h"
 #include "navigation/TowableBoat.h"
 #include "navigation/WaypointManager.h"
-#include "vehicles/CarProximitySensor.h"
-#include "vehicles/Vehicle.h"
+#include "vehicles/boats/Boat.h"
+#include "vehicles/boats/FloatingBox.h"
 #include "vehicles/driver/PlayerInput.h"
 
 #include <algorithm>
@@ -26,7 +26,9 @@ namespace
 {
 const Registered<BoatZoneFinish> registered;
 constexpr float frameSize = 1.1f; ///< of the zone's
+constexpr float fair = 0.3f;      ///< metres of a hull over the zone's edge that nobody minds
 constexpr float standing = 0.8f;  ///< metres per second
+constexpr float slow = 2.5f;      ///< metres per second at which her crew can moor her
 constexpr float missed = 25;      ///< metres from the berth's middle: who is farther away has more to do than to back up
 }
 
@@ -108,30 +110,50 @@ void BoatZoneFinish::SetInFinishZone(bool value)
     vehicle->cancollide = !value;
 }
 
-/// With her stern and both sides, too, as the frame shows: the zone is entered as soon as the bow touches it. So is the boat that she tows.
-bool BoatZoneFinish::HoldsBoat() const
+/// Along the zone's own axes, with the boat that she tows.
+Bounds BoatZoneFinish::Hulls(bool asIfStraight) const
 {
-    const Bounds berth = Bounds::FromSize({}, Scale(triggerSize, {frameSize, 1, frameSize}));
-    const auto holds = [&](const Vector3& place) { return berth.Contains(Scale(Object().PointToLocal(place), {1, 0, 1})); };
+    constexpr Vector3 outline[] = {{0, 0, 1}, {1, 0, 0.4f}, {-1, 0, 0.4f}, {1, 0, -1}, {-1, 0, -1}}; // of half its size; the bow is pointed
     const Handle<TowableBoat> towed = World::Current().Find<TowableBoat>();
-    return (!towed || holds(towed->Position())) &&
-           std::ranges::all_of(vehicle->Sensors(), [&](const Handle<CarProximitySensor>& end) { return holds(end->Position()); });
+    Bounds hulls{Object().PointToLocal(vehicle->Position()), {}};
+    for (const SceneObject* boat : {&vehicle->Object(), towed ? &towed->Object() : nullptr})
+        if (const Handle<FloatingBox> hull = boat ? boat->Get<FloatingBox>() : nullptr)
+            for (const Vector3& corner : outline)
+            {
+                const Vector3 place = Scale(corner, hull->size / 2);
+                hulls.Enclose(
+                    Object().PointToLocal(asIfStraight ? boat->Position() + Object().DirectionToWorld(place) : boat->PointToWorld(place)));
+            }
+    return hulls;
 }
 
-bool BoatZoneFinish::CanStepEnd() const
+/// The zone is entered as soon as her bow touches it, but her stern and both sides have to lie in it, too.
+bool BoatZoneFinish::HoldsBoat() const
 {
-    return isInFinishZone && vehicle && HoldsBoat() && WaypointManager::Instance()->VisitedAll() &&
-           vehicle->Velocity() <= maxRequiredVelocity;
+    const Bounds hulls = Hulls();
+    const Vector3 over = Max(hulls.Max(), -hulls.Min()) - triggerSize / 2;
+    return over.x <= fair && over.z <= fair;
 }
+
+bool BoatZoneFinish::IsMooring() const { return isInFinishZone && vehicle && WaypointManager::Instance()->VisitedAll() && HoldsBoat(); }
+
+bool BoatZoneFinish::CanStepEnd() const { return IsMooring() && vehicle->Velocity() <= maxRequiredVelocity; }
 
 std::string BoatZoneFinish::WayIn() const
 {
     if (!isInFinishZone || !vehicle || !WaypointManager::Instance()->VisitedAll() || HoldsBoat())
         return "";
-    Vector3 way = vehicle->Object().PointToLocal(Position());
-    if (const Handle<TowableBoat> towed = World::Current().Find<TowableBoat>())
-        way -= vehicle->Object().PointToLocal(towed->Position()) / 2; // both have to be inside
-    return WayInWords(way);
+    const Bounds hulls = Hulls(true);
+    const Vector3 room = triggerSize / 2 + Vector3{fair, 0, fair};
+    const Vector3 way = Scale(Min(Max({}, -room - hulls.Min()), room - hulls.Max()), {1, 0, 1}); // the shortest one
+    return way == Vector3() ? "Straighten up" : WayInWords(vehicle->Object().DirectionToLocal(Object().DirectionToWorld(way)));
+}
+
+void BoatZoneFinish::OnPhysicsStep()
+{
+    const Handle<Boat> boat = vehicle && !IsDecided() ? vehicle->Get<Boat>() : nullptr;
+    if (boat && boat->Velocity() < slow && IsMooring())
+        boat->HoldStill();
 }
 
 void BoatZoneFinish::OnUpdate()
@@ -165,10 +187,10 @@ void BoatZoneFinish::ShowWayBack() const
 
 void BoatZoneFinish::UpdateVisuals()
 {
-    if (vehicle && GameManager::Instance()->GameState() >= GameState::EndGameAnimation)
+    if (IsDecided())
         return;
     const bool isOpen = WaypointManager::Instance()->VisitedAll();
-    const bool isRight = isOpen && isInFinishZone && vehicle && HoldsBoat();
+    const bool isRight = IsMooring();
     if (area)
         area->SetActive(!isOpen); // where the visuals lie now
     if (visualsInstance)

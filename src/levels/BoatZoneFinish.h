@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/math/Bounds.h"
 #include "mission/level/GameFinishMonitor.h"
 
 namespace engine
@@ -43,6 +44,7 @@ protected:
     void ExchangeParameters(ParameterExchange& exchange) override;
     void ElementParametersSaving() override;
     void ElementParametersLoaded() override;
+    void OnPhysicsStep() override;
     void OnUpdate() override;
     bool CanEndGame() override { return !hasNextStep && CanStepEnd(); }
     void EndGame() override;
@@ -53,7 +55,9 @@ private:
     void InitOnVehicleLoaded();
     void SetInFinishZone(bool value);
     void UpdateVisuals();
+    engine::Bounds Hulls(bool asIfStraight = false) const;
     bool HoldsBoat() const;
+    bool IsMooring() const; ///< nothing but her speed is still wrong
     void ShowWayBack() const;
 
     engine::Vector3 triggerSize;

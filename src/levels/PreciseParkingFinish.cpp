@@ -126,7 +126,7 @@ void PreciseParkingFinish::OnUpdate()
 /// Green while the vehicle stands right, and for good when that has won.
 void PreciseParkingFinish::ColorPlacement()
 {
-    if (const Handle<GameManager> game = GameManager::Instance(); game && game->GameState() >= GameState::EndGameAnimation)
+    if (IsDecided())
         return;
     const bool isRight = isInFinishZone && parkingPrecision >= requiredPrecision;
     if (std::exchange(isGreen, isRight) == isRight)

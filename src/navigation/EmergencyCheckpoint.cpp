@@ -32,8 +32,7 @@ constexpr float overHeads = 2.5f;               ///< metres from where people st
 constexpr float pierFrom = 1,
                 pierTo = 1.5f; ///< metres; whom a boat fetches from elsewhere, a raft or a deck, goes up and down with the sea
 constexpr float apart = 0.7f;  ///< metres between people who wait side by side
-constexpr float near = 8;      ///< metres from its middle to that of a vehicle that all but stands in it
-constexpr float hold = 4;      ///< a second, by which a boat without throttle is slowed down
+constexpr float near = 1.5f;   ///< metres before or behind it, where a vehicle all but stands in it
 
 /// In which the player's vehicle takes people along; none on a motorbike.
 Handle<GuestSeats> Seats()
@@ -157,7 +156,8 @@ std::string EmergencyCheckpoint::WayIn() const
     if (!isChecking || isFinished || IsVehicleInside() || !vehicle)
         return "";
     const Vector3 way = Scale(vehicle->Object().PointToLocal(Position()), {1, 0, 1});
-    return Length(way) > near || way.z > std::abs(way.x) ? "" : Levels::WayInWords(way);
+    const float touching = triggerSize.z / 2 + GameManager::Instance()->VehicleSize.totalBounds.extents.z;
+    return Length(way) > touching + near || way.z > std::abs(way.x) ? "" : Levels::WayInWords(way);
 }
 
 void EmergencyCheckpoint::Shrink()
@@ -187,16 +187,11 @@ void EmergencyCheckpoint::SetFinished(bool value)
     takenAlong->SetActive(!seats); // whom a motorbike comes to is helped there
 }
 
-/// A boat has no brakes, and would drift on against the one she helps.
 void EmergencyCheckpoint::OnPhysicsStep()
 {
     const Handle<Vehicle> vehicle = isActing ? PlayersVehicle() : nullptr;
-    const PlayerInput& player = PlayerInput::Instance();
-    if (!vehicle || !vehicle->Get<Boat>() || player.Throttle() > 0 || player.Brakes() > 0)
-        return;
-    RigidBody& hull = *vehicle->Rigidbody();
-    hull.AddForce(Scale(hull.Velocity(), {-hold, 0, -hold}), ForceMode::Acceleration);
-    hull.AddTorque(Scale(hull.AngularVelocity(), {0, -hold, 0}), ForceMode::Acceleration);
+    if (const Handle<Boat> boat = vehicle ? vehicle->Get<Boat>() : nullptr)
+        boat->HoldStill();
 }
 
 void EmergencyCheckpoint::OnLateUpdate()

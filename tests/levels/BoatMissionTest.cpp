@@ -12,6 +12,7 @@
 #include "navigation/Waypoint.h"
 #include "navigation/WaypointArrow.h"
 #include "navigation/WaypointManager.h"
+#include "navigation/WaypointVisual.h"
 #include "scoring/Score.h"
 #include "scoring/StoreManager.h"
 #include "vehicles/boats/BoatController.h"
@@ -114,7 +115,7 @@ TEST(BoatMission, ABerthWantsTheWholeBoatNotItsBowAlone)
         float aside, ahead;
         std::string told;
     };
-    for (const Case& c : {Case{0, -8, "Further in"}, {4, 0, "Further to the left"}, {0, 8, "A little back"}})
+    for (const Case& c : {Case{0, -5.5f, "Further in"}, {4, 0, "Further to the left"}, {0, 8, "A little back"}})
     {
         lieAt(c.aside, c.ahead);
         EXPECT_TRUE(berth.IsInFinishZone());
@@ -124,6 +125,41 @@ TEST(BoatMission, ABerthWantsTheWholeBoatNotItsBowAlone)
     }
     lieAt(1, -2);
     EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() != GameState::Playing; }, 1));
+}
+
+TEST(BoatMission, ABerthWantsHerStraightAndStill)
+{
+    Mission mission("level68");
+    mission.Start();
+    while (!Waypoints::WaypointManager::Instance()->VisitedAll())
+        Waypoints::WaypointManager::Instance()->ActiveWaypoint->VisitWaypoint();
+    const Levels::BoatZoneFinish& berth = *mission.world.Only<Levels::BoatZoneFinish>();
+    const Vehicle& boat = *mission.Game().Vehicle;
+    const auto lieAt = [&](float ahead, float turned) {
+        mission.Put(berth.Object().PointToWorld({0, -3.15f, ahead}), berth.Object().EulerAngles().y + turned);
+    };
+    for (const float turned : {35.0f, 80.0f})
+    {
+        lieAt(0, turned);
+        mission.Wait(1);
+        EXPECT_EQ(mission.Messages(), "Straighten up") << turned;
+    }
+    lieAt(-3, 5);
+    mission.Game().Vehicle->Rigidbody()->SetVelocity(berth.Object().Forward() * 1.4f);
+    const Handle<WaypointVisual> frame = berth.FindBelow<WaypointVisual>();
+    float speed = 0, greenFrom = 0;
+    ASSERT_TRUE(mission.RunUntil(
+        [&] {
+            if (mission.Game().GameState() != GameState::Playing)
+                return true;
+            speed = boat.Velocity();
+            greenFrom = frame->Color().g > frame->Color().r ? std::max(greenFrom, speed) : 0;
+            return false;
+        },
+        4))
+        << "her crew moor her";
+    EXPECT_GT(greenFrom, 1) << "she only has to stop";
+    EXPECT_LT(speed, 0.6f);
 }
 
 TEST(BoatMission, WhoRacesThroughHerBerthIsToldToStopThere)

@@ -263,6 +263,27 @@ TEST(Mission, ABayCountsOnlyTheRightWayRound)
     EXPECT_EQ(mission.Game().GameResult, GameResult::Finished);
 }
 
+TEST(Mission, ItsGoalIsStillGreenBehindTheResult)
+{
+    for (const char* level : {"level02", "level03", "level06"}) // a bay, a spot, a berth
+    {
+        Mission mission(level);
+        mission.Start();
+        const SceneObject& goal = mission.Game().FinishMonitor->Object();
+        const float above = goal.Position().y; // a berth's middle lies high over the water
+        mission.Put(goal.PointToWorld({0, above > 1 ? -above : 0.1f, 0}), goal.EulerAngles().y);
+        ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 15)) << level;
+        mission.Wait(0.5f);
+        int shown = 0;
+        for (const Handle<WaypointVisual>& mark : mission.Game().FinishMonitor->FindAllBelow<WaypointVisual>())
+        {
+            EXPECT_GT(mark->Color().g, mark->Color().r) << level << " " << mark->Object().Name();
+            ++shown;
+        }
+        EXPECT_GT(shown, 0) << level;
+    }
+}
+
 TEST(Mission, TheMotorbikeObeysKeysPadAndMouse)
 {
     struct Hands

@@ -145,15 +145,19 @@ TEST(Waypoints, AreYellowWhereOneStopsAndGreenOnceOneIsThere)
         const char* level;
         float before; ///< metres from its middle
         bool isRight;
+        float aside = 0;
     };
-    for (const Case& c : {Case{"level05", 3, false}, Case{"level05", 0, true},    // a bay
-                          Case{"level17", 8, false}, Case{"level17", 5.5f, true}, // somebody calls: one end of the vehicle is enough
-                          Case{"level11", 11, false}, Case{"level11", 7, true}})  // a bus stop
+    for (const Case& c : {Case{"level05", 3, false}, Case{"level05", 0, true},          // a bay
+                          Case{"level17", 8, false}, Case{"level17", 5.5f, true},       // somebody calls: one end of the vehicle is enough
+                          Case{"level17", 5.8f, false, 3}, Case{"level17", 4, true, 3}, // beside its round corner, and past that
+                          Case{"level58", -4.9f, false}, Case{"level58", -4.3f, true},  // only the stretcher reaches over its edge
+                          Case{"level11", 11, false}, Case{"level11", 7, true},         // a bus stop
+                          Case{"level18", 8.9f, false, 2.5f}, Case{"level18", 6, true, 2.5f}})
     {
         Mission mission(c.level);
         mission.Start();
         const Waypoint& stop = *WaypointManager::Instance()->ActiveWaypoint;
-        mission.Put(stop.Object().PointToWorld({0, 0.1f, -c.before}), stop.Object().EulerAngles().y);
+        mission.Put(stop.Object().PointToWorld({c.aside, 0.1f, -c.before}), stop.Object().EulerAngles().y);
         mission.Wait(0.8f);
         const Color seen = stop.Visual()->Color();
         EXPECT_EQ(seen != stop.Visual()->DefaultColor(), c.isRight) << c.level << " " << c.before;

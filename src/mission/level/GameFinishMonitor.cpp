@@ -12,6 +12,12 @@ void GameFinishMonitor::OnCreate()
         On(game->LevelLoaded, [this] { finishTriggered = false; });
 }
 
+bool GameFinishMonitor::IsDecided()
+{
+    const engine::Handle<GameManager> game = GameManager::Instance();
+    return game && game->GameState() >= GameState::EndGameAnimation;
+}
+
 void GameFinishMonitor::OnUpdate()
 {
     const engine::Handle<GameManager> game = GameManager::Instance();

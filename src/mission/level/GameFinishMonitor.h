@@ -33,6 +33,8 @@ protected:
 
     virtual bool CanEndGame() = 0;
     virtual void EndGame() { OnFinishGame(); }
+    /// Won or lost. What marks the goal stays as it was then, though the vehicle is taken away behind the result.
+    static bool IsDecided();
     void OnFinishGame() { FinishGame.Raise(); }
 
 private:

@@ -2,7 +2,9 @@
 
 #include "BoatController.h"
 #include "engine/object/World.h"
+#include "engine/physics/RigidBody.h"
 #include "mission/level/GameFinishMonitor.h"
+#include "vehicles/driver/PlayerInput.h"
 
 using namespace engine;
 
@@ -11,6 +13,8 @@ namespace Trevalo
 namespace
 {
 const Registered<Boat> registered;
+constexpr float hold = 4;    ///< a second, by which her crew slow her down
+constexpr float hardest = 3; ///< metres per second, each second, so that nobody falls over board
 }
 
 Handle<BoatController> Boat::BoatController() const
@@ -51,6 +55,16 @@ void Boat::SetSteeringSensitivity(float value)
     Vehicle::SetSteeringSensitivity(value);
     if (const auto controller = BoatController())
         controller->steerSensivity = value;
+}
+
+void Boat::HoldStill()
+{
+    const PlayerInput& player = PlayerInput::Instance();
+    if ((player.Throttle() - player.Brakes()) * DrivingDirection() > 0)
+        return;
+    RigidBody& hull = *Rigidbody();
+    hull.AddForce(ClampLength(Scale(hull.Velocity(), {-hold, 0, -hold}), hardest), ForceMode::Acceleration);
+    hull.AddTorque(Scale(hull.AngularVelocity(), {0, -hold, 0}), ForceMode::Acceleration);
 }
 
 bool Boat::CorrectApproachAngle() const

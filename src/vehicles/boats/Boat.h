@@ -23,6 +23,10 @@ public:
     /// At a dock it may lie either way round.
     bool CorrectApproachAngle() const override;
 
+    /// By her crew, in each physics step, unless the player drives on: she has no brakes, and would drift on against the pier or whom
+    /// she helps.
+    void HoldStill();
+
 private:
     mutable engine::Handle<Trevalo::BoatController> boatController;
 };
