@@ -181,7 +181,7 @@ TEST(Flight, TheAltimeterTellsWhetherTheNextRingIsHigher)
     {
         mission.Put({0, c.height, -300}, 0);
         mission.Wait(0.05f);
-        EXPECT_EQ(altitude.arrow->Color() == altitude.ringColor, c.tells) << c.height;
+        EXPECT_EQ(altitude.arrow->IsEnabled(), c.tells) << c.height;
         EXPECT_NEAR(altitude.arrow->Object().LocalRotation().EulerAngles().z, c.turned, 0.1f) << c.height;
     }
 }
