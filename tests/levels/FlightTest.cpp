@@ -406,4 +406,23 @@ TEST(Flight, ARingWaitsAgainWhenTimeWasTurnedBackToBeforeIt)
     mission.Wait(2.5f);
     EXPECT_LT(mission.Game().Vehicle->Position().z, ring.z) << "it has to be passed yet";
 }
+
+TEST(Flight, AHelicopterLandsWhereverThereIsGround)
+{
+    struct Case
+    {
+        const char* place;
+        float x, z;
+        bool isCrash;
+    };
+    for (const Case& c : {Case{"grass", 45, -100, false}, Case{"runway", 0, -100, false}, Case{"sea", 0, 2000, true}})
+    {
+        Mission mission("flight05");
+        mission.world.input->NextPads().assign(1, {.name = "Pad", .rightY = 1});
+        mission.Wait(3);
+        mission.Put({c.x, 8, c.z}, 0);
+        mission.world.input->NextPads()[0].rightY = -1;
+        EXPECT_EQ(mission.RunUntil([] { return GameStateRecorder::IsTurningBack(); }, 6), c.isCrash) << c.place;
+    }
+}
 }
