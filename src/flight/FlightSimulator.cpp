@@ -26,7 +26,6 @@ namespace
 {
 const Registered<FlightSimulator> registered;
 constexpr float ceiling = 2000; ///< metres
-constexpr float aboveRing = 20;
 
 /// Towards the target, the smaller of both ways for a needle.
 void TurnNeedle(const Handle<SceneObject>& needle, float angle, float share, bool local)
@@ -88,9 +87,10 @@ void FlightSimulator::OnStart()
 {
     manager = FlightManager::Instance();
     manager->flightSim = this;
+    manager->aircraft = manager->flightSim;
     On(FlightManager::SteeringTypeChanged, &FlightSimulator::HandleSteeringTypeChanged);
     On(WaypointManager::Instance()->WaypointVisited, [this] { HandleWaypointVisited(); });
-    On(WaypointManager::Instance()->RouteTurnedBack, &FlightSimulator::HandleRouteTurnedBack);
+    On(WaypointManager::Instance()->RouteTurnedBack, &FlightSimulator::HandleWaypointVisited);
     On(manager->BreakButtonPressedEvent, [this](bool down) { isBreaking = down; });
     if (const Handle<GameManager> game = GameManager::Instance())
     {
@@ -102,7 +102,7 @@ void FlightSimulator::OnStart()
         });
     }
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
-        On(recorder->StateChanged, [this] { ShowUnlessCrashed(); });
+        On(recorder->StateChanged, [this] { ShowUnlessCrashed(airplaneVisualModel); });
     speedMultiplierTemp = speedMultiplier * 500000;
     levelStartInAir = Altitude() > 10;
     gameState = levelStartInAir ? AirplaneState::inAirSpeedUp : AirplaneState::onLandRespawnSpeedUp;
@@ -127,20 +127,9 @@ void FlightSimulator::HandleWaypointVisited()
     const Handle<WaypointManager> route = WaypointManager::Instance();
     waypointsVisitedAll = route->VisitedAll();
     if (!waypointsVisitedAll && route->ActiveWaypoint)
-        targetWaypoint = route->ActiveWaypoint->Position() + Vector3::Up() * aboveRing;
+        targetWaypoint = route->ActiveWaypoint->Position() + Vector3::Up() * FlightManager::aboveRing;
     else if (manager->landingPlaceMarker)
         targetWaypoint = manager->landingPlaceMarker->Position();
-}
-
-/// After a crash it goes on from the last ring that is still passed.
-void FlightSimulator::HandleRouteTurnedBack()
-{
-    const WaypointManager& route = *WaypointManager::Instance();
-    manager->numberOfVisitedWaypoints = route.ActiveWaypointIndex;
-    if (route.ActiveWaypointIndex > 0)
-        manager->SaveAirplaneData(
-            {Rotation(), route.Waypoints[std::size_t(route.ActiveWaypointIndex - 1)]->Position() + Vector3::Up() * aboveRing, false});
-    HandleWaypointVisited();
 }
 
 float FlightSimulator::Altitude() const
@@ -171,7 +160,7 @@ void FlightSimulator::ResetRotVal()
 void FlightSimulator::ManageAirplaneVisual(bool enable)
 {
     freezeAirplane = !enable;
-    ShowUnlessCrashed();
+    ShowUnlessCrashed(airplaneVisualModel);
     if (!enable)
     {
         freezePosition = Rigidbody()->Position();
@@ -179,13 +168,6 @@ void FlightSimulator::ManageAirplaneVisual(bool enable)
     }
     if (propellerSound.sound)
         enable ? propellerSound.sound->Play() : propellerSound.sound->Stop();
-}
-
-/// Who turns back time wants to see what with.
-void FlightSimulator::ShowUnlessCrashed() const
-{
-    if (airplaneVisualModel)
-        airplaneVisualModel->SetActive(!freezeAirplane || GameStateRecorder::IsTurningBack());
 }
 
 void FlightSimulator::HoldForRespawn()

@@ -9,7 +9,7 @@ namespace Trevalo
 {
 /// An aircraft that the player flies from the runway through rings and back. It goes where its nose points, as fast as its
 /// late thrust makes it; flying slowly it sinks.
-class FlightSimulator : public Vehicle
+class FlightSimulator : public Vehicle, public ReturningAircraft
 {
 public:
     enum class SteeringType
@@ -45,15 +45,15 @@ public:
     float SpeedRelativeToMax() const { return speedRelativeToMax; }
     float LandingSpeed() const; ///< km/h, below which it may touch down
     bool LevelStartInAir() const { return levelStartInAir; }
-    bool IsCrashed() const { return freezeAirplane; }
+    bool IsCrashed() const override { return freezeAirplane; }
     /// Where it flies to, how it lies, and whether it stands on the ground.
     AirplaneData GetAirplaneData() const;
 
     void ResetRotVal();
-    void ManageAirplaneVisual(bool enable);
-    void HoldForRespawn();
-    void AnotherGo_airplane(const AirplaneData& saved);
-    void GoAfterRespawn();
+    void ManageAirplaneVisual(bool enable) override;
+    void HoldForRespawn() override;
+    void AnotherGo_airplane(const AirplaneData& saved) override;
+    void GoAfterRespawn() override;
 
     void OnContactBegin(const engine::Contact& contact) override;
 
@@ -64,11 +64,9 @@ protected:
 
 private:
     void HandleWaypointVisited();
-    void HandleRouteTurnedBack();
     void HandleSteeringTypeChanged(int index);
     bool IsWheelOnLandingArea(const engine::Contact& contact) const;
     void SetCrashed(bool value);
-    void ShowUnlessCrashed() const;
     bool HoldStill();
     void ReadAxes();
     void TurnNeedles() const;

@@ -1,15 +1,21 @@
 #include "Mission.h"
+#include "engine/data/ResourceStore.h"
 #include "engine/input/InputSystem.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/sprite/Atlas.h"
 #include "engine/sprite/Frame.h"
+#include "engine/sprite/Sprite.h"
 #include "engine/sprite/SpritePlane.h"
+#include "engine/sprite/TextSprite.h"
 #include "flight/BreakButton.h"
 #include "flight/FlightSimulator.h"
 #include "flight/HeliController.h"
 #include "flight/HeliParts.h"
+#include "hud/hints/HintsBox.h"
 #include "hud/labels/AltitudeMeter.h"
+#include "levels/MissionSummary.h"
 #include "menus/missions/LevelCommands.h"
 #include "menus/shop/CurrencyMenus.h"
 #include "menus/shop/OpenCurrencyMenus.h"
@@ -98,6 +104,19 @@ TEST_P(Flights, TakeOffPassTheRingsAndLand)
 INSTANTIATE_TEST_SUITE_P(All, Flights, testing::Values("flight01", "flight02", "flight03", "flight04"),
                          [](const auto& flight) { return std::string(flight.param); });
 
+TEST(Flight, ShowsItsAircraftAndTipsForPilotsWhileItLoads)
+{
+    Mission mission("flight05");
+    MenuManager::Instance().OpenMenu("Loading");
+    mission.Wait(1);
+    const Handle<MenuWindow> window = MenuManager::Instance().GetMenu("Loading");
+    const std::shared_ptr<Atlas> picture = window->FindBelow<MissionSummary>()->vehicle->Atlas();
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(picture, Resources().Load<Atlas>("atlases/vehicles/helicopter"));
+    const std::string& tip = window->FindBelow<HintsBox>()->hintFont->Text();
+    EXPECT_EQ(std::ranges::count(*HintsDataManager().LoadHintSet("helicopter"), tip), 1) << tip;
+}
+
 TEST(Flight, OnlyWhoFliesThroughARingHasIt)
 {
     struct Case
@@ -124,28 +143,37 @@ TEST(Flight, OnlyWhoFliesThroughARingHasIt)
 
 TEST(Flight, GoesOnFromTheLastRingAfterACrash)
 {
-    Mission mission("flight02");                                // begins in the air
-    Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby); // crashes are forgiven
-    ScriptedPilot pilot(mission);
-    const auto aircraft = [&] { return dynamic_cast<FlightSimulator*>(mission.Game().Vehicle.Get()); };
-    ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().IsGameStarted; }, 4)) << "it waits for throttle in the air";
-    EXPECT_GT(aircraft()->Velocity(), 20);
-    ASSERT_TRUE(mission.RunUntil(
-        [&] {
-            pilot.Fly();
-            return WaypointManager::Instance()->ActiveWaypointIndex == 1;
-        },
-        40));
-    const Vector3 ring = aircraft()->Position();
-    mission.world.input->NextPads()[0] = {.name = "Pad", .leftY = 1}; // into the ground
-    ASSERT_TRUE(mission.RunUntil([&] { return aircraft()->IsCrashed(); }, 20));
-    EXPECT_TRUE(mission.world.Find("explosion"));
-    mission.world.input->NextPads()[0] = {.name = "Pad", .rightTrigger = 1};
-    mission.Wait(5);
-    EXPECT_FALSE(aircraft()->IsCrashed());
-    EXPECT_EQ(mission.Game().GameState(), GameState::Playing);
-    EXPECT_LT(Distance(aircraft()->Position(), ring), 150);
-    EXPECT_GT(aircraft()->Altitude(), 20);
+    for (const char* flight : {"flight02", "flight04"}) // one begins in the air
+    {
+        Mission mission(flight);
+        Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby); // crashes are forgiven
+        ScriptedPilot pilot(mission);
+        if (flight == std::string("flight02"))
+        {
+            ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().IsGameStarted; }, 4)) << "it waits for throttle in the air";
+            EXPECT_GT(mission.Game().Vehicle->Velocity(), 20);
+        }
+        ASSERT_TRUE(mission.RunUntil(
+            [&] {
+                pilot.Fly();
+                return WaypointManager::Instance()->ActiveWaypointIndex == 1;
+            },
+            40));
+        const Vector3 ring = mission.Game().Vehicle->Position();
+        const ReturningAircraft& aircraft = *FlightManager::Instance()->aircraft;
+        mission.world.input->NextPads()[0] = {.name = "Pad", .leftY = 1}; // into the ground
+        ASSERT_TRUE(mission.RunUntil([&] { return aircraft.IsCrashed(); }, 20)) << flight;
+        EXPECT_TRUE(mission.world.Find("explosion")) << flight;
+        EXPECT_FALSE(mission.world.Find("look")) << flight << " is still seen";
+        mission.world.input->NextPads()[0] = {.name = "Pad", .rightTrigger = 1};
+        mission.Wait(5);
+        EXPECT_FALSE(aircraft.IsCrashed()) << flight;
+        EXPECT_TRUE(mission.world.Find("look")) << flight;
+        EXPECT_EQ(mission.Game().GameState(), GameState::Playing);
+        EXPECT_LT(Distance(mission.Game().Vehicle->Position(), ring), 150) << flight;
+        EXPECT_GT(mission.Game().Vehicle->Position().y, 22) << flight;
+        EXPECT_GT(mission.Game().Vehicle->Velocity(), 20) << flight;
+    }
 }
 
 TEST(Flight, TheFirstWordsLeaveTheAltitudeFree)
@@ -405,6 +433,47 @@ TEST(Flight, ARingWaitsAgainWhenTimeWasTurnedBackToBeforeIt)
     recorder.StopRewind(StopRewindMethod::Regular); // and on at once, with another aircraft
     mission.Wait(2.5f);
     EXPECT_LT(mission.Game().Vehicle->Position().z, ring.z) << "it has to be passed yet";
+}
+
+TEST(Flight, AfterACrashItFliesOnFromAnyMomentAsItDidThen)
+{
+    for (const char* flight : {"flight01", "flight02", "flight03", "flight04", "flight05"})
+    {
+        Mission mission(flight);
+        ScriptedPilot pilot(mission);
+        Pad& pad = mission.world.input->NextPads()[0];
+        const Handle<Vehicle> aircraft = mission.Game().Vehicle;
+        const WaypointManager& route = *WaypointManager::Instance();
+        GameStateRecorder& recorder = *GameStateRecorder::Instance();
+        const bool rises = flight == std::string("flight05");
+        const auto fly = [&] { rises ? void(pad = {.name = "Pad", .rightY = 1}) : pilot.Fly(); };
+        const auto isOnItsWay = [&] {
+            fly();
+            return rises ? aircraft->Position().y > 25 : Distance(aircraft->Position(), route.Waypoints[0]->Position()) < 60;
+        };
+        ASSERT_TRUE(mission.RunUntil(isOnItsWay, 40)) << flight;
+        const float time = mission.Game().ElapsedTime, speed = aircraft->Velocity();
+        const Vector3 there = aircraft->Position();
+        const auto flyOn = [&] {
+            mission.RunUntil([&] { return fly(), false; }, 2);
+            return aircraft->Position();
+        };
+        const Vector3 later = flyOn();
+        EXPECT_EQ(route.ActiveWaypointIndex, rises ? 0 : 1) << flight;
+
+        mission.Put({-45, 60, 2000}, 0);
+        pad = {.name = "Pad", .leftY = 1, .rightY = -1, .rightTrigger = 1}; // into the sea
+        ASSERT_TRUE(mission.RunUntil([&] { return recorder.State() == RecorderState::Rewinding; }, 20)) << flight;
+        EXPECT_EQ(mission.Game().FailureCause, FailureCause::Crash) << flight << " hit " << mission.hit;
+        recorder.SetTime(time);
+        recorder.StopRewind(StopRewindMethod::Regular);
+        EXPECT_EQ(mission.Game().ElapsedTime, time) << flight;
+        EXPECT_EQ(route.ActiveWaypointIndex, 0) << flight;
+        EXPECT_LT(Distance(aircraft->Position(), there), 2) << flight; // it is shown between two steps
+        EXPECT_NEAR(aircraft->Velocity(), speed, 0.5f) << flight;
+        EXPECT_LT(Distance(flyOn(), later), 2) << flight << " of " << Distance(there, later);
+        EXPECT_EQ(route.ActiveWaypointIndex, rises ? 0 : 1) << flight;
+    }
 }
 
 TEST(Flight, AHelicopterLandsWhereverThereIsGround)
