@@ -62,8 +62,8 @@ void FlightSimulator::DescribeState(StateFields<FlightSimulator>& state)
     state.Base<Vehicle>()
         .Blended<&F::speedRelativeToMax, &F::speedTo, &F::relativeSpeed, &F::throttleVal, &F::vRot, &F::hRot, &F::turnVal, &F::torque,
                  &F::torque2, &F::additionalForce>()
-        .Stepped<&F::gameState, &F::planeIsOnLand, &F::waypointsVisitedAll, &F::targetWaypoint, &F::numOfWheelsOnLand, &F::IsCrashed,
-                 &F::SetCrashed>();
+        .Stepped<&F::gameState, &F::planeIsOnLand, &F::isFlying, &F::waypointsVisitedAll, &F::targetWaypoint, &F::numOfWheelsOnLand,
+                 &F::IsCrashed, &F::SetCrashed>();
 }
 
 void FlightSimulator::SetCrashed(bool value)
@@ -221,7 +221,7 @@ void FlightSimulator::OnContactBegin(const Contact& contact)
     if (!manager || freezeAirplane || isRespawing || isGameFinished)
         return;
     // Who rolls may go faster than who touches down.
-    if (IsWheelOnLandingArea(contact) && (planeIsOnLand || speedRelativeToMax <= maxLandingSpeed))
+    if (IsWheelOnLandingArea(contact) && (!isFlying || speedRelativeToMax <= maxLandingSpeed))
         return void(++touchingWheels);
     if (!isGameStarted)
         return;
@@ -355,6 +355,7 @@ void FlightSimulator::FeelGround()
     if (altitude > 1)
         numOfWheelsOnLand = 0;
     planeIsOnLand = numOfWheelsOnLand >= 2;
+    isFlying = !planeIsOnLand && (isFlying || altitude > 1);
     if (numOfWheelsOnLand == 2 && speedRelativeToMax < takeoffSpeed)
         manager->axisVertical = 0;
 }

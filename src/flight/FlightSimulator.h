@@ -100,6 +100,7 @@ private:
     bool freezeAirplane = false;
     bool onLandRespawn = false;
     bool planeIsOnLand = false;
+    bool isFlying = false; ///< it has risen since it last stood on its wheels: who only hops doesn't touch down
     bool levelStartInAir = false;
     bool isRespawing = false;
     int numOfWheelsOnLand = 0;

@@ -331,6 +331,14 @@ TEST(Flight, ItsBrakeGoesWithTheRunThatHasLanded)
     EXPECT_FALSE(mission.world.Find("BreakButton"));
 }
 
+TEST(Flight, WhoRollsFastDownTheRunwayMayHop)
+{
+    Mission mission("flight01");
+    mission.world.input->NextPads().assign(1, {.name = "Pad", .rightTrigger = 1});
+    const Vehicle& aircraft = *mission.Game().Vehicle;
+    EXPECT_TRUE(mission.RunUntil([&] { return aircraft.Position().z > 200; }, 30)) << "crashed at " << mission.hitAt;
+}
+
 TEST(Flight, WhoSteersAsHeTouchesDownStandsOnAllWheels)
 {
     Mission mission("flight04");
