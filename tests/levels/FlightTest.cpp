@@ -49,24 +49,25 @@ struct ScriptedPilot
         const WaypointManager& route = *WaypointManager::Instance();
         const bool lands = route.VisitedAll();
         const Vector3 here = vehicle->Position();
-        Vector3 target = lands ? Vector3{0, 2, std::min(here.z + 90, 200.0f)} : route.ActiveWaypoint->Position() + Vector3::Up() * 2;
-        if (lands)
-            target.y = here.z < -290 ? 18 : 1;
+        const bool isShort = here.z < -290; // of the runway
+        // Down on it nothing steers quickly: who lands aims so far ahead that he arrives in its middle, and along it.
+        const float ahead = std::max(90.0f, vehicle->Velocity() * 3);
+        const Vector3 target =
+            lands ? Vector3{0, isShort ? 18.0f : 1.0f, here.z + ahead} : route.ActiveWaypoint->Position() + Vector3::Up() * 2;
         const Vector3 way = target - here;
         const Vector3 angles = vehicle->Object().EulerAngles();
         const float turn = DeltaAngle(angles.y, std::atan2(way.x, way.z) * 57.3f);
-        const float climb = std::atan2(way.y, std::hypot(way.x, way.z)) * 57.3f;
+        const float climb = std::atan2(way.y, lands ? 90 : std::hypot(way.x, way.z)) * 57.3f;
         const float pitch = -SignedAngle(angles.x); // nose up
 
         Pad& pad = mission.world.input->NextPads()[0];
-        const bool isShort = here.z < -290;                 // of the runway
         const bool standsShort = isOnLand && speed < 0.05f; // of the goal
         pad.rightTrigger = !lands || (isShort && altitude < 6) ? 1.0f : isShort || standsShort ? 0.42f : 0.0f;
         pad.leftTrigger = lands && isOnLand ? 1.0f : 0.0f;
         const bool mayTurn = altitude > 8 || lands;
         const float turning = vehicle->Rigidbody()->AngularVelocity().y * 57.3f;
         const bool tooNear = !lands && std::hypot(way.x, way.z) < 220 && std::abs(turn) > 45; // to turn onto it: first away from it
-        pad.leftX = mayTurn && !tooNear ? std::clamp((turn - turning * 0.9f) / 28, -0.8f, 0.8f) : 0;
+        pad.leftX = mayTurn && !tooNear ? std::clamp((turn - turning * 0.9f) / (lands ? 8 : 28), -0.8f, 0.8f) : 0;
         pad.leftY = std::clamp((pitch - std::clamp(climb, -20.0f, 22.0f)) / 20 - (std::abs(turn) > 20 ? 0.12f : 0), -1.0f, 1.0f);
         if (!lands && isOnLand)
             pad.leftY = speed > 0.45f ? -1.0f : 0.0f;
@@ -83,7 +84,7 @@ TEST_P(Flights, TakeOffPassTheRingsAndLand)
 {
     Mission mission(GetParam());
     ScriptedPilot pilot(mission);
-    mission.Wait(1);
+    mission.RunUntil([&] { return pilot.Fly(), false; }, 1);
     EXPECT_NEAR(SignedAngle(mission.Game().Vehicle->Object().EulerAngles().x), 0, 2) << "on its tail, which then strikes the runway";
     bool hasBrake = false;
     const bool ended = mission.RunUntil(
