@@ -29,7 +29,7 @@ def aircraft(model, wheels, boxes, sound, height, balance, **simulator):
     low, high = parts["body"][1:]
     body = {"name": model, "layer": "Vehicle", "RigidBody": {"mass": 8000, "drag": 1, "angularDrag": 4, "centerOfMass": [0, .6, balance], "isContinuous": True}, "RigidbodyStateRecorder": {},
             "FlightSimulator": {"rayPoint": "./eye", "airplaneVisualModel": "./look", "altitudeCheckLayers": ["Road", "IgnoreVehicleCollisions", "Default", "WaterSurface"],
-                                "propellerSound": {"sound": "./engine"}, **simulator},
+                                "propellerSound": {"sound": "./engine"}, "straightensOnLand": 4, **simulator},
             "children": [
                 {"template": f"models/{model}", "name": "look", "parts": moving},
                 {"name": "eye", "position": [0, 1.2, 0]},
@@ -42,8 +42,8 @@ def aircraft(model, wheels, boxes, sound, height, balance, **simulator):
     write(f"Prefabs/PerLevel/Aircraft/{model}/Car.json", {"name": "Car", "LevelElement": {}, "children": [body, CAMERA]})
 
 
-aircraft("airplane", [(-1.15, .35), (1.15, .35), (0, 2.5)], [([1.5, 1.5, 7.6], [0, 1.6, -.6]), ([10.8, .2, 1.3], [0, 2.75, .1])], "airplane", 1.9, .9, speedMultiplier=1)
-aircraft("jet", [(-1.5, -1.2), (1.5, -1.2), (0, 3.6)], [([1.6, 1.5, 11], [0, 1.7, .4]), ([9, .2, 2.4], [0, 1.5, -1.4])], "jet", 2.2, 0, speedMultiplier=1.9, yawRotationSpeed=1.3, maxLandingSpeed=.7)
+aircraft("airplane", [(-1.15, .35), (1.15, .35), (0, 2.5)], [([1.5, 1.5, 7.6], [0, 1.6, -.6]), ([10.8, .2, 1.3], [0, 2.75, .1])], "airplane", 1.9, .9, speedMultiplier=1, bankOnLand=20)
+aircraft("jet", [(-1.5, -1.2), (1.5, -1.2), (0, 3.6)], [([1.6, 1.5, 11], [0, 1.7, .4]), ([9, .2, 2.4], [0, 1.5, -1.4])], "jet", 2.2, 0, speedMultiplier=1.9, bankOnLand=12, yawRotationSpeed=1.3, maxLandingSpeed=.7)
 
 # The aircraft that forgives, beside a plain vehicle that takes it through the mission.
 glider = {"name": "glider", "layer": "Vehicle", "RigidBody": {"mass": 8000, "drag": 1, "angularDrag": 1.2, "isContinuous": True}, "Vehicle": {}, "RigidbodyStateRecorder": {},

@@ -53,7 +53,7 @@ void FlightSimulator::Describe(Fields<FlightSimulator>& fields)
     fields.Base<Vehicle>()
         .Add<&F::freeRotation, &F::airplaneHaveASingleBackWheel, &F::maxLandingSpeed, &F::maxRollRotationAngle, &F::maxPitchRotationAngle,
              &F::speedMultiplier, &F::takeOffStrength, &F::yawRotationSpeed, &F::pitchAxisSpeedPRO, &F::rollAxisSpeedPRO, &F::takeoffSpeed,
-             &F::altitudeCheckLayers, &F::propellerSound, &F::rayPoint, &F::airplaneVisualModel>();
+             &F::straightensOnLand, &F::bankOnLand, &F::altitudeCheckLayers, &F::propellerSound, &F::rayPoint, &F::airplaneVisualModel>();
 }
 
 void FlightSimulator::DescribeState(StateFields<FlightSimulator>& state)
@@ -383,7 +383,7 @@ void FlightSimulator::Roll()
 
     const float speed = speedRelativeToMax;
     if (speed < 0.01f || horizontal == 0)
-        turnVal = Lerp(turnVal, 0.0f, dt * 0.5f);
+        turnVal = Lerp(turnVal, 0.0f, dt * straightensOnLand);
     else
         turnVal = Lerp(turnVal, -horizontal / speed, speed > takeoffSpeed + 0.2f ? speed * dt * 0.5f : speed * dt / 3);
     turnVal = std::clamp(turnVal, -0.25f, 0.25f);
@@ -424,7 +424,7 @@ void FlightSimulator::SteerCasual1()
 void FlightSimulator::SteerCasual2()
 {
     const float bank = std::abs(SignedAngle(currRot.z));
-    const float mostBank = bank < 20 ? 60.0f : bank < 40 ? 70.0f : bank < 60 ? 80.0f : 90.0f;
+    const float mostBank = std::min(bank < 20 ? 60.0f : bank < 40 ? 70.0f : bank < 60 ? 80.0f : 90.0f, bankOnLand + altitude * 6);
     hRot = Lerp(hRot, manager->axisHorizontal * mostBank, Follow(10));
     const float vertical = manager->axisVertical;
     const float pitch = altitude < 5 ? vertical * 30 : altitude < 15 ? vertical * 50 : altitude < 20 ? vertical * 65 : vertical * 80 - 8;

@@ -28,7 +28,9 @@ public:
     float yawRotationSpeed = 1; ///< with which it turns when it banks
     float pitchAxisSpeedPRO = 2;
     float rollAxisSpeedPRO = 2;
-    float takeoffSpeed = 0.4f; ///< as a share of full speed
+    float takeoffSpeed = 0.4f;      ///< as a share of full speed
+    float straightensOnLand = 0.5f; ///< how soon, per second, it rolls straight on once the stick is let go
+    float bankOnLand = 90;          ///< degrees to which it may lean as it takes off, more with each metre: a wing may strike the runway
     engine::LayerMask altitudeCheckLayers = 0;
     PropellerSound propellerSound;
     engine::Handle<engine::SceneObject> rayPoint; ///< from which its height is measured

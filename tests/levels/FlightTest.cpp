@@ -340,6 +340,27 @@ TEST(Flight, WhoRollsFastDownTheRunwayMayHop)
     EXPECT_TRUE(mission.RunUntil([&] { return aircraft.Position().z > 200; }, 30)) << "crashed at " << mission.hitAt;
 }
 
+TEST(Flight, WhoSteersFromTheFirstFrameGetsOffTheGround)
+{
+    for (const char* flight : {"flight01", "flight03"})
+        for (const float atLiftOff : {0.0f, 1.0f})
+        {
+            Mission mission(flight);
+            const Vehicle& aircraft = *mission.Game().Vehicle;
+            Pad& pad = mission.world.input->NextPads().emplace_back(Pad{.name = "Pad", .leftX = -1, .rightTrigger = 1});
+            mission.Wait(0.5f);
+            const bool flies = mission.RunUntil(
+                [&] {
+                    const bool takesOff = aircraft.Velocity() > 30;
+                    pad.leftY = takesOff ? -0.4f : 0.0f;
+                    pad.leftX = takesOff ? atLiftOff : 0.0f;
+                    return aircraft.Position().y > 15;
+                },
+                20);
+            EXPECT_TRUE(flies) << flight << " hit " << mission.hit << " at " << mission.hitAt << ", steering at lift-off: " << atLiftOff;
+        }
+}
+
 TEST(Flight, WhoSteersAsHeTouchesDownStandsOnAllWheels)
 {
     Mission mission("flight04");
