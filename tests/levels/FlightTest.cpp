@@ -86,15 +86,18 @@ TEST_P(Flights, TakeOffPassTheRingsAndLand)
     ScriptedPilot pilot(mission);
     mission.RunUntil([&] { return pilot.Fly(), false; }, 1);
     EXPECT_NEAR(SignedAngle(mission.Game().Vehicle->Object().EulerAngles().x), 0, 2) << "on its tail, which then strikes the runway";
-    bool hasBrake = false;
+    bool hasBrake = false, isToldHowSlowly = false;
     const bool ended = mission.RunUntil(
         [&] {
             pilot.Fly();
             hasBrake = hasBrake || mission.world.Find("BreakButton");
+            isToldHowSlowly = isToldHowSlowly || (WaypointManager::Instance()->VisitedAll() &&
+                                                  mission.Messages().find_first_of("0123456789") != std::string::npos);
             return mission.Game().GameState() == GameState::EndGameScreen;
         },
         150);
     EXPECT_TRUE(ended) << mission.story;
+    EXPECT_TRUE(isToldHowSlowly) << "to land";
     EXPECT_EQ(hasBrake, GetParam() == std::string("flight04")) << "the one that lands by a button";
     EXPECT_EQ(mission.Game().GameResult, GameResult::Finished) << "it hit " << mission.hit << " at " << mission.hitAt;
     EXPECT_EQ(Scoring::LevelScoreDataManager::Instance().LoadModeScores().front()->StarCount, 0) << "no star for the first mission";
