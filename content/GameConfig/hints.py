@@ -1,7 +1,12 @@
 """Writes the tips that are read while the game loads, Hints/."""
 from scripts import write
 
-write("Hints/defaultHints.xml.json", {"record": "String[]", "value": [
+
+def tips(whose, texts):
+    write(f"Hints/{whose}Hints.xml.json", {"record": "String[]", "value": texts})
+
+
+tips("default", [
     "Brake before the bend, not in it.",
     "The arrow points to the goal: up is straight ahead.",
     "Leave yourself room, and you needn't turn back time.",
@@ -33,4 +38,30 @@ write("Hints/defaultHints.xml.json", {"record": "String[]", "value": [
     "Two stars in each mission are nearly enough for the next vehicle.",
     "Life rings let you drive on after a crash. The shop has more of them.",
     "The siren is only a noise. You still have to watch the road.",
-]})
+])
+
+# By the vehicle settings of a flight.
+FLYING = [
+    "The green arrow beside your height points to the next ring: up or down.",
+    "A ring counts as soon as you fly through it, anywhere inside.",
+    "Too close to a ring to turn to it? Fly on a bit, and come back.",
+    "Crashed? Turn back a few seconds and take another way.",
+    "Look around: the camera button leads through all views.",
+]
+AIRPLANE = [
+    "Full thrust, straight ahead, and pull once you are fast: so you take off.",
+    "Bank to turn. Let go of the stick, and the aircraft levels itself.",
+    "Gain some height before the first turn: wings are long.",
+    "Who flies slowly sinks. Give thrust before you pull.",
+    "Take the thrust back early: an aircraft needs a while to slow down.",
+    "Fly low and straight towards the runway, and the landing is half done.",
+    "Only the runway bears your wheels. Stay off the grass.",
+]
+tips("airplane", AIRPLANE + FLYING)
+tips("jet", AIRPLANE + FLYING)
+tips("helicopter", [
+    "Rise first, then lean: a helicopter goes where it leans.",
+    "Let go of everything, and the helicopter stays at its height.",
+    "It glides on for a while. Lean back early to stop.",
+    "Come down slowly, right above the place where you land.",
+    *FLYING])

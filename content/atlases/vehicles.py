@@ -12,7 +12,8 @@ import sys
 HERE = pathlib.Path(__file__).parent
 PICTURES = HERE / "vehicles"
 LARGE, SMALL, TINY, COLUMNS, GAP = (1040, 650), (640, 400), (160, 100), 3, 8
-MODELS = {each["type"]: each["model"] for each in json.loads((HERE.parent / "vehicles/fleet.json").read_text())}
+FLEET = {each["type"]: each["model"] for each in json.loads((HERE.parent / "vehicles/fleet.json").read_text())}
+MODELS = FLEET | {aircraft: aircraft for aircraft in ("airplane", "jet", "helicopter")}  # these are seen while their mission loads, and in no menu
 
 
 def photograph(vehicles):
@@ -22,6 +23,8 @@ def photograph(vehicles):
     for vehicle in vehicles:
         new_scene()
         guest(MODELS[vehicle] + ".glb", 0, 0)
+        for blur in bpy.data.objects:
+            blur.hide_render |= blur.name.endswith("_blur")  # what turns stands still
         late_afternoon(azimuth=65, height=42, sun=2.7, sky=1.0, tint=(1, .93, .82))
         bpy.context.view_layer.update()
         seen = [o for o in bpy.data.objects if o.type == "MESH" and not o.hide_render]
@@ -46,13 +49,13 @@ def pack(vehicles):
         Image.open(HERE.parent.parent / f"build/pictures/menu_{vehicle}.png").save(PICTURES / f"{vehicle}.png", optimize=True)
         write_atlas(PICTURES / f"{vehicle}.json", f"atlases/vehicles/{vehicle}", [{"name": vehicle, "x": 0, "y": 0, "width": LARGE[0], "height": LARGE[1]}])
     join("vehicles", SMALL, (2048, 2048))
-    join("vehicles_tiny", TINY, (COLUMNS * (TINY[0] + GAP), -(-len(MODELS) // COLUMNS) * (TINY[1] + GAP)))
+    join("vehicles_tiny", TINY, (COLUMNS * (TINY[0] + GAP), -(-len(FLEET) // COLUMNS) * (TINY[1] + GAP)))
 
 
 def join(name, each, whole):
     from PIL import Image
     atlas, places = Image.new("RGBA", whole), []
-    for i, vehicle in enumerate(MODELS):
+    for i, vehicle in enumerate(FLEET):
         x, y = i % COLUMNS * (each[0] + GAP), i // COLUMNS * (each[1] + GAP)
         atlas.paste(Image.open(PICTURES / f"{vehicle}.png").resize(each, Image.LANCZOS), (x, y))
         places.append({"name": vehicle, "x": x, "y": y, "width": each[0], "height": each[1]})

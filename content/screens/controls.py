@@ -219,8 +219,8 @@ def tilt(side):
 
 def altitude(side):
     value = text("0", 4, 1.4, 8.4, align="centre", z=-1, name="value")
-    return thing("altitude", 36.5 if side > 0 else -36.5, -48, 0, [panel("panel-hud", 0, 0, 34, 20), icon("altitude", -10, 0, 8, MIST, name="arrow"), value, text("M", 4, -7, 3.4, MIST, align="centre", bold=False, name="unit")],
-                 AltitudeMeter={"value": "./value", "arrow": "./arrow", "ringColor": GREEN})
+    return thing("altitude", 36.5 if side > 0 else -36.5, -48, 0, [panel("panel-hud", 0, 0, 34, 20), icon("altitude", -10, 0, 8, GREEN, name="arrow"), value, text("M", 4, -7, 3.4, MIST, align="centre", bold=False, name="unit")],
+                 AltitudeMeter={"value": "./value", "arrow": "./arrow"})
 
 
 def altitude_above_speed(side):

@@ -29,7 +29,7 @@ def aircraft(model, wheels, boxes, sound, height, balance, **simulator):
     low, high = parts["body"][1:]
     body = {"name": model, "layer": "Vehicle", "RigidBody": {"mass": 8000, "drag": 1, "angularDrag": 4, "centerOfMass": [0, .6, balance], "isContinuous": True}, "RigidbodyStateRecorder": {},
             "FlightSimulator": {"rayPoint": "./eye", "airplaneVisualModel": "./look", "altitudeCheckLayers": ["Road", "IgnoreVehicleCollisions", "Default", "WaterSurface"],
-                                "propellerSound": {"sound": "./engine"}, **simulator},
+                                "propellerSound": {"sound": "./engine"}, "straightensOnLand": 4, **simulator},
             "children": [
                 {"template": f"models/{model}", "name": "look", "parts": moving},
                 {"name": "eye", "position": [0, 1.2, 0]},
@@ -42,21 +42,22 @@ def aircraft(model, wheels, boxes, sound, height, balance, **simulator):
     write(f"Prefabs/PerLevel/Aircraft/{model}/Car.json", {"name": "Car", "LevelElement": {}, "children": [body, CAMERA]})
 
 
-aircraft("airplane", [(-1.15, .35), (1.15, .35), (0, 2.5)], [([1.5, 1.5, 7.6], [0, 1.6, -.6]), ([10.8, .2, 1.3], [0, 2.75, .1])], "airplane", 1.9, .9, speedMultiplier=1)
-aircraft("jet", [(-1.5, -1.2), (1.5, -1.2), (0, 3.6)], [([1.6, 1.5, 11], [0, 1.7, .4]), ([9, .2, 2.4], [0, 1.5, -1.4])], "jet", 2.2, 0, speedMultiplier=1.9, yawRotationSpeed=1.3, maxLandingSpeed=.7)
+aircraft("airplane", [(-1.15, .35), (1.15, .35), (0, 2.5)], [([1.5, 1.5, 7.6], [0, 1.6, -.6]), ([10.8, .2, 1.3], [0, 2.75, .1])], "airplane", 1.9, .9, speedMultiplier=1, bankOnLand=20)
+aircraft("jet", [(-1.5, -1.2), (1.5, -1.2), (0, 3.6)], [([1.6, 1.5, 11], [0, 1.7, .4]), ([9, .2, 2.4], [0, 1.5, -1.4])], "jet", 2.2, 0, speedMultiplier=1.9, bankOnLand=12, yawRotationSpeed=1.3, maxLandingSpeed=.7)
 
 # The aircraft that forgives, beside a plain vehicle that takes it through the mission.
-glider = {"name": "glider", "layer": "Vehicle", "RigidBody": {"mass": 8000, "drag": 1, "angularDrag": 1.2, "isContinuous": True}, "Vehicle": {},
-          "FlyScript": {"centerOfMass": "./middle", "explosion": "./explosion", "shownSpeed": 5, "landingSpeed": 236, "speedMultiple": 550000, "trailHeight": 20, "trailSpeed": 45}, "children": [
-    {"template": "models/airplane", "name": "look", "parts": {"propeller": {"Propeller": {"SlowPropeller": ".", "FastPropeller1": "../propeller_blur"}}, "propeller_blur": {"MeshRenderer": {"materials": ["materials/blur"], "castsShadows": False}}}},
+glider = {"name": "glider", "layer": "Vehicle", "RigidBody": {"mass": 8000, "drag": 1, "angularDrag": 1.2, "isContinuous": True}, "Vehicle": {}, "RigidbodyStateRecorder": {},
+          "FlyScript": {"look": "./look", "centerOfMass": "./middle", "shownSpeed": 5, "landingSpeed": 236, "speedMultiple": 550000, "trailHeight": 20, "trailSpeed": 45}, "children": [
+    {"name": "look", "children": [  # what a crash leaves nothing of
+        {"template": "models/airplane", "parts": {"propeller": {"Propeller": {"SlowPropeller": ".", "FastPropeller1": "../propeller_blur"}}, "propeller_blur": {"MeshRenderer": {"materials": ["materials/blur"], "castsShadows": False}}}},
+        {"name": "engine", "AudioSource": {"clip": "sounds/engine-airplane", "loop": True, "minDistance": 14, "dopplerLevel": 0, "volume": .6, "pitch": .8}}]},
     {"name": "exhaust", "position": [.6, .8, 1.7], "rotation": [0, 180, 0], "ConcordeEngineSmog": {"startEngine": "./puff", "smog": "./trail"}, "children": [
         {"name": "puff", "ParticleSystem": {"playsOnStart": False, "looping": False, "duration": .4, "rate": 60, "minSize": .4, "maxSize": .8, "growth": 3, "minLifetime": .9, "maxLifetime": 1.6, "startSpeed": 4, "spread": 25, "startColor": "#E8E6E2C0", "endColor": "#F2F0EC00"}},
         {"name": "trail", "ParticleSystem": {"playsOnStart": False, "rate": 150, "boxSize": [.1, .1, 1], "growth": 9, "minLifetime": .4, "maxLifetime": .7, "spread": 4, "startColor": "#ECEAE6A0", "endColor": "#F4F2EE00"}}]},
     {"name": "wing tips", "activateTrails": {}, "children": [{"name": f"trail {side}", "position": [5.4 * out, 2.75, -.4], "rotation": [0, 180, 0], "ParticleSystem": {
         "emits": False, "rate": 60, "minSize": .2, "maxSize": .25, "growth": 1.5, "minLifetime": .7, "maxLifetime": .9, "startSpeed": 6, "spread": 0, "stretch": .5, "startColor": "#FFFFFFA0", "endColor": "#FFFFFF00"}}
         for side, out in (("left", -1), ("right", 1))]},
-    {"name": "middle", "position": [0, .6, 0]}, {"template": "templates/explosion", "active": False}, {"template": "templates/ground_shadow"},
-    {"name": "engine", "AudioSource": {"clip": "sounds/engine-airplane", "loop": True, "minDistance": 14, "dopplerLevel": 0, "volume": .6, "pitch": .8}},
+    {"name": "middle", "position": [0, .6, 0]}, {"template": "templates/ground_shadow"},
     {"name": "hull", "layer": "Vehicle", "position": [0, 1.6, -.6], "BoxCollider": {"size": [1.5, 1.5, 7.6]}, "AirPlaneDestroyCollider": {"colliderType": "airPlane"}},
     *(wheel(f"wheel {i}", x, z) | {"AirPlaneDestroyCollider": {}} for i, (x, z) in enumerate([(-1.15, .35), (1.15, .35), (0, 2.5)])),
     *({"name": f"sensor {side.lower()}", "position": place, "CarProximitySensor": {"relativePosition": side}} for side, place in {"Center": [0, 1.9, 0], "Front": [0, 1.9, 3], "Back": [0, 1.9, -4], "Bonnet": [0, 1.9, 1]}.items())]}

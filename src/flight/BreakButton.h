@@ -11,11 +11,9 @@ public:
     static engine::Handle<BreakButton> Instance();
     static void Show() { SetShown(true); }
     static void Hide() { SetShown(false); }
+    static void SetShown(bool shown);
 
 protected:
     void OnStart() override;
-
-private:
-    static void SetShown(bool shown);
 };
 }

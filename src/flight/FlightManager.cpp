@@ -12,6 +12,7 @@
 #include "mission/messages/MessageDisplayManager.h"
 #include "mission/messages/MiscTexts.h"
 #include "navigation/WaypointManager.h"
+#include "vehicles/PlayersVehicle.h"
 #include "vehicles/driver/PlayerInput.h"
 #include "vehicles/wheeled/DrivingInput.h"
 
@@ -72,6 +73,7 @@ void FlightManager::OnStart()
         });
     }
     On(WaypointManager::Instance()->WaypointVisited, [this] { HandleWaypointVisited(); });
+    On(WaypointManager::Instance()->RouteTurnedBack, &FlightManager::HandleRouteTurnedBack);
     if (const Handle<CrashHandling> crashes = CrashHandling::Instance())
         On(crashes->ShouldGameEnd, &FlightManager::HandleShouldGameEnd);
     LoadAccelerometerDefault();
@@ -125,27 +127,41 @@ Routine FlightManager::StartInAir()
         game->StartGame();
 }
 
-/// Comes before the aircraft's own handler, which turns to the next ring: what is saved is the one just passed.
 void FlightManager::HandleWaypointVisited()
 {
     ++numberOfVisitedWaypoints;
-    if (!flightSim)
-        return;
     if (!WaypointManager::Instance()->VisitedAll())
-        SaveAirplaneData(flightSim->GetAirplaneData());
-    else if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
+        SaveLastRing();
+    else if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance(); display && flightSim)
         display->DisplayMessage("Land at less than " + std::to_string(int(flightSim->LandingSpeed() / 10) * 10) + " km/h",
                                 {.style = MessageStyle::Warning, .duration = 6});
 }
 
+/// After a crash it goes on from the last ring that is still passed.
+void FlightManager::HandleRouteTurnedBack()
+{
+    numberOfVisitedWaypoints = WaypointManager::Instance()->ActiveWaypointIndex;
+    if (numberOfVisitedWaypoints > 0)
+        SaveLastRing();
+}
+
+void FlightManager::SaveLastRing()
+{
+    const Handle<Vehicle> vehicle = PlayersVehicle();
+    if (!vehicle)
+        return;
+    const Vector3& ring = WaypointManager::Instance()->Waypoints[std::size_t(numberOfVisitedWaypoints - 1)]->Position();
+    SaveAirplaneData({vehicle->Rotation(), ring + Vector3::Up() * aboveRing, false});
+}
+
 void FlightManager::HandleShouldGameEnd(CrashHandlingResult result)
 {
-    if (result == CrashHandlingResult::CrashHandlingCanceled || !flightSim || !flightSim->IsCrashed())
+    if (result == CrashHandlingResult::CrashHandlingCanceled || !aircraft || !aircraft->IsCrashed())
         return;
-    PlaneExplosion(flightSim->Position());
+    PlaneExplosion(PlayersVehicle()->Position());
     if (result != CrashHandlingResult::ContinueGame)
         return;
-    flightSim->HoldForRespawn();
+    aircraft->HoldForRespawn();
     After(2, [this] { AnotherGo_airplane(); }, "another go");
 }
 
@@ -166,16 +182,16 @@ Routine FlightManager::EndExplosion(Handle<SceneObject> shown)
 
 void FlightManager::AnotherGo_airplane()
 {
-    flightSim->AnotherGo_airplane(savedAirplaneData);
+    aircraft->AnotherGo_airplane(savedAirplaneData);
     StartRoutine(Respawn(), "respawn");
 }
 
 Routine FlightManager::Respawn()
 {
-    flightSim->ManageAirplaneVisual(true);
+    aircraft->ManageAirplaneVisual(true);
     co_await GameSeconds(1);
     ShowGo();
     co_await GameSeconds(1);
-    flightSim->GoAfterRespawn();
+    aircraft->GoAfterRespawn();
 }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ReturningAircraft.h"
 #include "engine/object/Component.h"
 #include "engine/object/World.h"
 #include "engine/scene/Layers.h"
@@ -27,14 +28,6 @@ enum class FlightSimulatorTypes
     pro = 2,
 };
 
-/// Where and how an aircraft goes on after a crash.
-struct AirplaneData
-{
-    engine::Quaternion airplaneRot{0, 0, 0, 0};
-    engine::Vector3 airplanePos;
-    bool wasOnLand = true;
-};
-
 /// Where the aircraft of a level, its controls and the mission meet: starts on the runway or in the air, and takes the
 /// player back to the last ring after a crash.
 class FlightManager : public engine::Component
@@ -59,13 +52,16 @@ public:
     engine::Event<float, bool> SetThrottleValEvent; ///< and whether it starts in the air
 
     // Written by the aircraft and its controls.
-    engine::Handle<FlightSimulator> flightSim;
+    engine::Handle<FlightSimulator> flightSim;  ///< none where another kind flies
+    engine::Handle<ReturningAircraft> aircraft; ///< the same, or that other kind
     engine::Handle<FlightFinishMonitor> finishMonitor;
     engine::Handle<engine::Camera> CarCamera; ///< that follows it
     float axisHorizontal = 0;                 ///< −1 to 1
     float axisVertical = 0;
     int numberOfVisitedWaypoints = 0;
     bool joystickIsInUse = false;
+
+    static constexpr float aboveRing = 20; ///< metres from its middle, where an aircraft flies to and goes on from
 
     static void Describe(engine::Fields<FlightManager>& fields);
     /// None where nothing flies.
@@ -95,6 +91,8 @@ private:
     void LoadAccelerometerDefault();
     void HandleLevelLoaded();
     void HandleWaypointVisited();
+    void HandleRouteTurnedBack();
+    void SaveLastRing();
     void HandleShouldGameEnd(CrashHandlingResult result);
     engine::Routine StartInAir();
     engine::Routine EndExplosion(engine::Handle<engine::SceneObject> shown);

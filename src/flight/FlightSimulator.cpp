@@ -26,7 +26,6 @@ namespace
 {
 const Registered<FlightSimulator> registered;
 constexpr float ceiling = 2000; ///< metres
-constexpr float aboveRing = 20;
 
 /// Towards the target, the smaller of both ways for a needle.
 void TurnNeedle(const Handle<SceneObject>& needle, float angle, float share, bool local)
@@ -54,7 +53,7 @@ void FlightSimulator::Describe(Fields<FlightSimulator>& fields)
     fields.Base<Vehicle>()
         .Add<&F::freeRotation, &F::airplaneHaveASingleBackWheel, &F::maxLandingSpeed, &F::maxRollRotationAngle, &F::maxPitchRotationAngle,
              &F::speedMultiplier, &F::takeOffStrength, &F::yawRotationSpeed, &F::pitchAxisSpeedPRO, &F::rollAxisSpeedPRO, &F::takeoffSpeed,
-             &F::altitudeCheckLayers, &F::propellerSound, &F::rayPoint, &F::airplaneVisualModel>();
+             &F::straightensOnLand, &F::bankOnLand, &F::altitudeCheckLayers, &F::propellerSound, &F::rayPoint, &F::airplaneVisualModel>();
 }
 
 void FlightSimulator::DescribeState(StateFields<FlightSimulator>& state)
@@ -63,8 +62,8 @@ void FlightSimulator::DescribeState(StateFields<FlightSimulator>& state)
     state.Base<Vehicle>()
         .Blended<&F::speedRelativeToMax, &F::speedTo, &F::relativeSpeed, &F::throttleVal, &F::vRot, &F::hRot, &F::turnVal, &F::torque,
                  &F::torque2, &F::additionalForce>()
-        .Stepped<&F::gameState, &F::planeIsOnLand, &F::waypointsVisitedAll, &F::targetWaypoint, &F::numOfWheelsOnLand, &F::IsCrashed,
-                 &F::SetCrashed>();
+        .Stepped<&F::gameState, &F::planeIsOnLand, &F::isFlying, &F::waypointsVisitedAll, &F::targetWaypoint, &F::numOfWheelsOnLand,
+                 &F::IsCrashed, &F::SetCrashed>();
 }
 
 void FlightSimulator::SetCrashed(bool value)
@@ -88,9 +87,10 @@ void FlightSimulator::OnStart()
 {
     manager = FlightManager::Instance();
     manager->flightSim = this;
+    manager->aircraft = manager->flightSim;
     On(FlightManager::SteeringTypeChanged, &FlightSimulator::HandleSteeringTypeChanged);
     On(WaypointManager::Instance()->WaypointVisited, [this] { HandleWaypointVisited(); });
-    On(WaypointManager::Instance()->RouteTurnedBack, &FlightSimulator::HandleRouteTurnedBack);
+    On(WaypointManager::Instance()->RouteTurnedBack, &FlightSimulator::HandleWaypointVisited);
     On(manager->BreakButtonPressedEvent, [this](bool down) { isBreaking = down; });
     if (const Handle<GameManager> game = GameManager::Instance())
     {
@@ -102,7 +102,7 @@ void FlightSimulator::OnStart()
         });
     }
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
-        On(recorder->StateChanged, [this] { ShowUnlessCrashed(); });
+        On(recorder->StateChanged, [this] { ShowUnlessCrashed(airplaneVisualModel); });
     speedMultiplierTemp = speedMultiplier * 500000;
     levelStartInAir = Altitude() > 10;
     gameState = levelStartInAir ? AirplaneState::inAirSpeedUp : AirplaneState::onLandRespawnSpeedUp;
@@ -127,20 +127,9 @@ void FlightSimulator::HandleWaypointVisited()
     const Handle<WaypointManager> route = WaypointManager::Instance();
     waypointsVisitedAll = route->VisitedAll();
     if (!waypointsVisitedAll && route->ActiveWaypoint)
-        targetWaypoint = route->ActiveWaypoint->Position() + Vector3::Up() * aboveRing;
+        targetWaypoint = route->ActiveWaypoint->Position() + Vector3::Up() * FlightManager::aboveRing;
     else if (manager->landingPlaceMarker)
         targetWaypoint = manager->landingPlaceMarker->Position();
-}
-
-/// After a crash it goes on from the last ring that is still passed.
-void FlightSimulator::HandleRouteTurnedBack()
-{
-    const WaypointManager& route = *WaypointManager::Instance();
-    manager->numberOfVisitedWaypoints = route.ActiveWaypointIndex;
-    if (route.ActiveWaypointIndex > 0)
-        manager->SaveAirplaneData(
-            {Rotation(), route.Waypoints[std::size_t(route.ActiveWaypointIndex - 1)]->Position() + Vector3::Up() * aboveRing, false});
-    HandleWaypointVisited();
 }
 
 float FlightSimulator::Altitude() const
@@ -171,7 +160,7 @@ void FlightSimulator::ResetRotVal()
 void FlightSimulator::ManageAirplaneVisual(bool enable)
 {
     freezeAirplane = !enable;
-    ShowUnlessCrashed();
+    ShowUnlessCrashed(airplaneVisualModel);
     if (!enable)
     {
         freezePosition = Rigidbody()->Position();
@@ -179,13 +168,6 @@ void FlightSimulator::ManageAirplaneVisual(bool enable)
     }
     if (propellerSound.sound)
         enable ? propellerSound.sound->Play() : propellerSound.sound->Stop();
-}
-
-/// Who turns back time wants to see what with.
-void FlightSimulator::ShowUnlessCrashed() const
-{
-    if (airplaneVisualModel)
-        airplaneVisualModel->SetActive(!freezeAirplane || GameStateRecorder::IsTurningBack());
 }
 
 void FlightSimulator::HoldForRespawn()
@@ -239,7 +221,7 @@ void FlightSimulator::OnContactBegin(const Contact& contact)
     if (!manager || freezeAirplane || isRespawing || isGameFinished)
         return;
     // Who rolls may go faster than who touches down.
-    if (IsWheelOnLandingArea(contact) && (planeIsOnLand || speedRelativeToMax <= maxLandingSpeed))
+    if (IsWheelOnLandingArea(contact) && (!isFlying || speedRelativeToMax <= maxLandingSpeed))
         return void(++touchingWheels);
     if (!isGameStarted)
         return;
@@ -373,6 +355,7 @@ void FlightSimulator::FeelGround()
     if (altitude > 1)
         numOfWheelsOnLand = 0;
     planeIsOnLand = numOfWheelsOnLand >= 2;
+    isFlying = !planeIsOnLand && (isFlying || altitude > 1);
     if (numOfWheelsOnLand == 2 && speedRelativeToMax < takeoffSpeed)
         manager->axisVertical = 0;
 }
@@ -400,7 +383,7 @@ void FlightSimulator::Roll()
 
     const float speed = speedRelativeToMax;
     if (speed < 0.01f || horizontal == 0)
-        turnVal = Lerp(turnVal, 0.0f, dt * 0.5f);
+        turnVal = Lerp(turnVal, 0.0f, dt * straightensOnLand);
     else
         turnVal = Lerp(turnVal, -horizontal / speed, speed > takeoffSpeed + 0.2f ? speed * dt * 0.5f : speed * dt / 3);
     turnVal = std::clamp(turnVal, -0.25f, 0.25f);
@@ -441,7 +424,7 @@ void FlightSimulator::SteerCasual1()
 void FlightSimulator::SteerCasual2()
 {
     const float bank = std::abs(SignedAngle(currRot.z));
-    const float mostBank = bank < 20 ? 60.0f : bank < 40 ? 70.0f : bank < 60 ? 80.0f : 90.0f;
+    const float mostBank = std::min(bank < 20 ? 60.0f : bank < 40 ? 70.0f : bank < 60 ? 80.0f : 90.0f, bankOnLand + altitude * 6);
     hRot = Lerp(hRot, manager->axisHorizontal * mostBank, Follow(10));
     const float vertical = manager->axisVertical;
     const float pitch = altitude < 5 ? vertical * 30 : altitude < 15 ? vertical * 50 : altitude < 20 ? vertical * 65 : vertical * 80 - 8;

@@ -9,7 +9,7 @@ namespace Trevalo
 {
 /// An aircraft that the player flies from the runway through rings and back. It goes where its nose points, as fast as its
 /// late thrust makes it; flying slowly it sinks.
-class FlightSimulator : public Vehicle
+class FlightSimulator : public Vehicle, public ReturningAircraft
 {
 public:
     enum class SteeringType
@@ -28,7 +28,9 @@ public:
     float yawRotationSpeed = 1; ///< with which it turns when it banks
     float pitchAxisSpeedPRO = 2;
     float rollAxisSpeedPRO = 2;
-    float takeoffSpeed = 0.4f; ///< as a share of full speed
+    float takeoffSpeed = 0.4f;      ///< as a share of full speed
+    float straightensOnLand = 0.5f; ///< how soon, per second, it rolls straight on once the stick is let go
+    float bankOnLand = 90;          ///< degrees to which it may lean as it takes off, more with each metre: a wing may strike the runway
     engine::LayerMask altitudeCheckLayers = 0;
     PropellerSound propellerSound;
     engine::Handle<engine::SceneObject> rayPoint; ///< from which its height is measured
@@ -45,15 +47,15 @@ public:
     float SpeedRelativeToMax() const { return speedRelativeToMax; }
     float LandingSpeed() const; ///< km/h, below which it may touch down
     bool LevelStartInAir() const { return levelStartInAir; }
-    bool IsCrashed() const { return freezeAirplane; }
+    bool IsCrashed() const override { return freezeAirplane; }
     /// Where it flies to, how it lies, and whether it stands on the ground.
     AirplaneData GetAirplaneData() const;
 
     void ResetRotVal();
-    void ManageAirplaneVisual(bool enable);
-    void HoldForRespawn();
-    void AnotherGo_airplane(const AirplaneData& saved);
-    void GoAfterRespawn();
+    void ManageAirplaneVisual(bool enable) override;
+    void HoldForRespawn() override;
+    void AnotherGo_airplane(const AirplaneData& saved) override;
+    void GoAfterRespawn() override;
 
     void OnContactBegin(const engine::Contact& contact) override;
 
@@ -64,11 +66,9 @@ protected:
 
 private:
     void HandleWaypointVisited();
-    void HandleRouteTurnedBack();
     void HandleSteeringTypeChanged(int index);
     bool IsWheelOnLandingArea(const engine::Contact& contact) const;
     void SetCrashed(bool value);
-    void ShowUnlessCrashed() const;
     bool HoldStill();
     void ReadAxes();
     void TurnNeedles() const;
@@ -102,6 +102,7 @@ private:
     bool freezeAirplane = false;
     bool onLandRespawn = false;
     bool planeIsOnLand = false;
+    bool isFlying = false; ///< it has risen since it last stood on its wheels: who only hops doesn't touch down
     bool levelStartInAir = false;
     bool isRespawing = false;
     int numOfWheelsOnLand = 0;

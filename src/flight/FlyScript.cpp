@@ -1,6 +1,7 @@
 #include "FlyScript.h"
 
 #include "BreakButton.h"
+#include "FlightManager.h"
 #include "LandingGearAnimation.h"
 #include "engine/math/Approach.h"
 #include "engine/physics/Collider.h"
@@ -10,6 +11,7 @@
 #include "mission/GameManager.h"
 #include "mission/messages/MessageDisplayManager.h"
 #include "mission/messages/MiscTexts.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "navigation/WaypointManager.h"
 #include "vehicles/driver/PlayerInput.h"
 
@@ -26,10 +28,10 @@ constexpr float slow = 180;                  ///< as shown
 constexpr Freeze rolling = Freeze::Rotation; // it is steered by hand: wheels that slide would turn it
 constexpr Freeze standing = Freeze::Position | rolling;
 
-void ShowMessage(const char* text, MessageStyle style = MessageStyle::Default)
+void ShowMessage(const char* text, const MessageDisplayManager::Options& options = {})
 {
     if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
-        display->DisplayMessage(text, {.style = style});
+        display->DisplayMessage(text, options);
 }
 }
 
@@ -45,7 +47,16 @@ void FlyScript::Describe(Fields<FlyScript>& fields)
 {
     using F = FlyScript;
     fields.Add<&F::steeringSensitivity, &F::speedMultiple, &F::maxSpeed, &F::roadLayer, &F::landingSpeed, &F::shownSpeed, &F::trailHeight,
-               &F::trailSpeed, &F::speedIndicator, &F::altitudeIndicator, &F::arrowPP, &F::explosion, &F::centerOfMass>();
+               &F::trailSpeed, &F::speedIndicator, &F::altitudeIndicator, &F::arrowPP, &F::look, &F::centerOfMass>();
+}
+
+void FlyScript::DescribeState(StateFields<FlyScript>& state)
+{
+    using F = FlyScript;
+    state
+        .Blended<&F::relativeSpeed, &F::speedTo, &F::vRot, &F::hRot, &F::vChange, &F::time2, &F::time3, &F::goBackXtime, &F::turnVal,
+                 &F::torque>()
+        .Stepped<&F::gameState, &F::planeIsOnLand, &F::isFlying, &F::isBreaking, &F::IsCrashed, &F::SetCrashed>();
 }
 
 Handle<FlyScript> FlyScript::Instance() { return World::Current().Find<FlyScript>(); }
@@ -62,6 +73,12 @@ void FlyScript::OnCreate()
 void FlyScript::OnStart()
 {
     body->SetFrozen(standing);
+    startPosition = body->Position();
+    startRotation = body->Rotation();
+    if (const Handle<FlightManager> flight = FlightManager::Instance())
+        flight->aircraft = Handle<FlyScript>(this);
+    if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
+        On(recorder->StateChanged, [this] { ShowUnlessCrashed(look); });
     if (const Handle<Vehicle> vehicle = Get<Vehicle>())
         vehicle->cancollide = false; // what is a crash is decided here
     On(WaypointManager::Instance()->WaypointVisited,
@@ -77,7 +94,7 @@ void FlyScript::HandleWaypointVisited(int index, int count) const
     if (index + 1 != count)
         return;
     LandingGearAnimation::ShowHideLandingGear(LandingGearState::isShow);
-    ShowMessage(MiscTexts::land, MessageStyle::Warning);
+    ShowMessage(MiscTexts::land, {.style = MessageStyle::Warning, .duration = 6});
 }
 
 void FlyScript::BreakAirplane()
@@ -98,26 +115,22 @@ bool FlyScript::CanAirPlaneCrash(const Contact& contact) const
     return !(isWheel && contact.object && contact.object->Layer() == roadLayer && speedAirPlane < landingSpeed);
 }
 
-void FlyScript::ExploseionAiplane()
+/// Told as any vehicle's crash. FlightManager shows the explosion, unless time is turned back.
+void FlyScript::ExploseionAiplane(const Contact& contact)
 {
-    if (explosion)
-    {
-        explosion->SetParent(nullptr);
-        explosion->SetPosition(Position());
-        explosion->SetActive(true);
-    }
-    if (const Handle<GameManager> game = GameManager::Instance())
-        game->PlayEndGameAnimation(GameResult::Failed); // this aircraft has no way back
-    Object().SetActive(false);
+    ManageAirplaneVisual(false);
+    Get<Vehicle>()->VehicleCollision.Raise(contact);
 }
 
 void FlyScript::OnContactBegin(const Contact& contact)
 {
-    const bool wasOnLand = std::exchange(planeIsOnLand, contact.object && contact.object->Layer() == roadLayer);
+    if (isCrashed || isRespawning)
+        return;
+    planeIsOnLand = contact.object && contact.object->Layer() == roadLayer;
     const Handle<GameManager> game = GameManager::Instance();
-    const bool counts = game && game->IsGameStarted && !(wasOnLand && planeIsOnLand);
+    const bool counts = game && game->GameState() == GameState::Playing && !(planeIsOnLand && !isFlying);
     if (counts && CanAirPlaneCrash(contact))
-        ExploseionAiplane();
+        ExploseionAiplane(contact);
 }
 
 void FlyScript::OnContactStay(const Contact& contact)
@@ -126,10 +139,38 @@ void FlyScript::OnContactStay(const Contact& contact)
 }
 void FlyScript::OnContactEnd(const Contact&) { planeIsOnLand = false; }
 
+// After a crash
+
+void FlyScript::ManageAirplaneVisual(bool enable)
+{
+    isCrashed = !enable;
+    ShowUnlessCrashed(look);
+}
+
+void FlyScript::AnotherGo_airplane(const AirplaneData& saved)
+{
+    const FlightManager& flight = *FlightManager::Instance();
+    const WaypointManager& route = *WaypointManager::Instance();
+    const bool passedRing = flight.numberOfVisitedWaypoints > 0;
+    const Vector3 next = route.VisitedAll() ? flight.landingPlaceMarker->Position() : route.ActiveWaypoint->Position();
+    body->SetPosition(passedRing ? saved.airplanePos : startPosition);
+    body->SetRotation(passedRing ? Quaternion::Look(next - saved.airplanePos) : startRotation);
+    planeIsOnLand = !passedRing;
+    isFlying = passedRing;
+    relativeSpeed = passedRing ? speedMultiple * 0.8f : 0;
+    vRot = hRot = vChange = turnVal = torque = 0;
+}
+
 // One step
 
 void FlyScript::OnPhysicsStep()
 {
+    if (isCrashed || isRespawning)
+    {
+        body->SetFrozen(Freeze::All);
+        wingTrails = false;
+        return;
+    }
     dt = GameTime().Delta();
     const PlayerInput& input = PlayerInput::Instance();
     const Handle<WaypointManager> route = WaypointManager::Instance();
@@ -140,8 +181,8 @@ void FlyScript::OnPhysicsStep()
     speedAirPlane = std::abs(Dot(body->Velocity(), body->Rotation() * Vector3::Forward())) * shownSpeed;
     if (arrowPP && route->ActiveWaypoint)
         arrowPP->SetForward(route->ActiveWaypoint->Position() - Position());
-    if (planeIsOnLand && route->VisitedAll())
-        BreakButton::Show();
+    isFlying = !planeIsOnLand && (isFlying || Position().y > startPosition.y + 1);
+    OfferBrake();
 
     HoldOnGround();
     gameState = PhaseOf(planeIsOnLand, speedTo, relativeSpeed, gameState);
@@ -150,6 +191,14 @@ void FlyScript::OnPhysicsStep()
     wingTrails = std::abs(hAxisRotZ) > 0.8f && Position().y > trailHeight && Length(body->Velocity()) > trailSpeed;
     FlyAlongNose(*body);
     Show();
+}
+
+/// After the landing, until it is pressed.
+void FlyScript::OfferBrake()
+{
+    const bool offers = planeIsOnLand && !isBreaking && WaypointManager::Instance()->VisitedAll();
+    if (std::exchange(offersBrake, offers) != offers)
+        BreakButton::SetShown(offers);
 }
 
 void FlyScript::HoldOnGround()

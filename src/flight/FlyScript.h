@@ -1,6 +1,7 @@
 #pragma once
 
 #include "AirplaneMotion.h"
+#include "ReturningAircraft.h"
 #include "vehicles/Vehicle.h"
 
 namespace engine
@@ -27,7 +28,7 @@ void Describe(engine::Names<AirPlaneDestroyCollider::ColliderTypes>& names);
 
 /// An aircraft that forgives: turns by itself when it banks, sinks when it slows down, and stands firmly on the runway. A plain
 /// vehicle beside it takes it through the mission.
-class FlyScript : public engine::Component
+class FlyScript : public engine::Component, public ReturningAircraft
 {
 public:
     float steeringSensitivity = 1;
@@ -41,12 +42,13 @@ public:
     engine::Handle<engine::TextSprite> speedIndicator; ///< these three may be missing
     engine::Handle<engine::TextSprite> altitudeIndicator;
     engine::Handle<engine::SceneObject> arrowPP; ///< to the next ring
-    engine::Handle<engine::SceneObject> explosion;
+    engine::Handle<engine::SceneObject> look;    ///< what is seen of it
     engine::Handle<engine::SceneObject> centerOfMass;
 
     static inline engine::Event<> breakButtonEvent;
 
     static void Describe(engine::Fields<FlyScript>& fields);
+    static void DescribeState(engine::StateFields<FlyScript>& state);
     static engine::Handle<FlyScript> Instance();
 
     float SpeedAirPlane() const { return speedAirPlane; } ///< as shown
@@ -54,7 +56,13 @@ public:
     void BreakAirplane();
     /// One wheel on the runway and slow enough is a landing; everything else is none.
     bool CanAirPlaneCrash(const engine::Contact& contact) const;
-    void ExploseionAiplane();
+    void ExploseionAiplane(const engine::Contact& contact);
+
+    bool IsCrashed() const override { return isCrashed; }
+    void ManageAirplaneVisual(bool enable) override;
+    void HoldForRespawn() override { isRespawning = true; }
+    void AnotherGo_airplane(const AirplaneData& saved) override;
+    void GoAfterRespawn() override { isRespawning = false; }
 
 protected:
     void OnCreate() override;
@@ -66,6 +74,8 @@ protected:
 
 private:
     void HandleWaypointVisited(int index, int count) const;
+    void SetCrashed(bool value) { ManageAirplaneVisual(!value); }
+    void OfferBrake();
     void HoldOnGround();
     void Steer();
     void SteerInAir();
@@ -95,5 +105,11 @@ private:
     bool isBreaking = false;
     bool wingTrails = false;
     bool planeIsOnLand = false;
+    bool isFlying = false; ///< it has risen since it last stood on its wheels: who only hops doesn't touch down
+    bool offersBrake = false;
+    bool isCrashed = false;
+    bool isRespawning = false;
+    engine::Vector3 startPosition;
+    engine::Quaternion startRotation;
 };
 }

@@ -22,6 +22,8 @@ namespace
 {
 const Registered<MissionSummary> registered;
 
+std::shared_ptr<Atlas> PictureOf(const std::string& vehicle) { return Resources().Load<Atlas>("atlases/vehicles/" + vehicle); }
+
 std::string TargetTime(const Settings::LevelSettings& chosen)
 {
     const auto data = Levels::LevelDataManager::Instance().GetLevelData(chosen.LevelName(), chosen.GameMode(), false);
@@ -59,9 +61,12 @@ void MissionSummary::Show()
         target->SetText("Target " + TargetTime(chosen));
     if (!vehicle)
         return;
+    const std::string* own = OwnVehicleSettings(chosen.LevelName());
+    if (const std::shared_ptr<Atlas> aircraft = own ? PictureOf(*own) : nullptr)
+        return vehicle->SetAtlas(aircraft);
     std::string name = NameOf(chosen.VehicleType());
     for (const char* change : {"_Towing", "_Loaded"}) // looks like the one without
         name = ReplaceAll(name, change, "");
-    vehicle->SetAtlas(Resources().Load<Atlas>("atlases/vehicles/" + name));
+    vehicle->SetAtlas(PictureOf(name));
 }
 }

@@ -5,6 +5,12 @@
 
 namespace Trevalo
 {
+const std::string* OwnVehicleSettings(const std::string& level)
+{
+    const GameConfiguration::GameModeConfig* mode = GameConfiguration::GameConfigDataManager::Instance().ModeConfig();
+    return mode ? mode->TryGetCustomParameter(level, "vehicleSettings") : nullptr;
+}
+
 const std::string& LoadedMission()
 {
     const engine::Handle<GameManager> game = GameManager::Instance();

@@ -14,6 +14,9 @@ const T* MissionParameter(const char* name, const std::string& level)
     return found ? found->As<T>() : nullptr;
 }
 
+/// Of a vehicle that is steered and seen otherwise than its type says, such as an aircraft, which has none; else null.
+const std::string* OwnVehicleSettings(const std::string& level);
+
 /// The name of the loaded one, whichever of its steps is played.
 const std::string& LoadedMission();
 

@@ -14,6 +14,7 @@
 #include "mission/CrashHandling.h"
 #include "mission/GameConfigDataManager.h"
 #include "mission/GameSettings.h"
+#include "mission/MissionParameter.h"
 #include "mission/comics/AnimationManager.h"
 #include "mission/level/GameFinishMonitor.h"
 #include "mission/level/LevelDataManager.h"
@@ -184,8 +185,7 @@ Routine MissionRun::LoadingSequence(std::string levelName, std::string sceneryNa
     LevelDataManager::Instance().LoadLevel(levelName, gameMode, vehicleType, isStep);
     if (isStep)
         StayWhere(stood, yaw);
-    const GameConfiguration::GameModeConfig* mode = GameConfigDataManager::Instance().ModeConfig();
-    const std::string* ownSettings = mode ? mode->TryGetCustomParameter(levelName, "vehicleSettings") : nullptr;
+    const std::string* ownSettings = OwnVehicleSettings(levelName);
     VehicleSettingsManager::Instance().LoadVehicleSettings(difficulty, ownSettings ? *ownSettings : NameOf(vehicleType));
     FindFinishMonitor();
     TakeLevel(isStep);

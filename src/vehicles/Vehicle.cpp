@@ -109,7 +109,7 @@ void Vehicle::OnContactBegin(const Contact& contact)
     const auto isWheel = [&](const Handle<Collider>& collider) { return collider && collider->Object().Layer() == layers.Index("Wheels"); };
     const bool byWheel =
         contact.pointCount > 0 ? isWheel(contact.points[0].own) || isWheel(contact.points[0].other) : isWheel(contact.collider);
-    const LayerMask ground = layers.Mask({"IgnoreVehicleCollisions", "LinesPassingNotAllowed"});
+    const LayerMask ground = layers.Mask({"IgnoreVehicleCollisions", "LinesPassingNotAllowed", "Road"});
     if (byWheel || !contact.object || Has(ground, contact.object->Layer()))
         return;
     if (contact.collider && !GivesWay(contact))

@@ -1,15 +1,21 @@
 #include "Mission.h"
+#include "engine/data/ResourceStore.h"
 #include "engine/input/InputSystem.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Camera.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/sprite/Atlas.h"
 #include "engine/sprite/Frame.h"
+#include "engine/sprite/Sprite.h"
 #include "engine/sprite/SpritePlane.h"
+#include "engine/sprite/TextSprite.h"
 #include "flight/BreakButton.h"
 #include "flight/FlightSimulator.h"
 #include "flight/HeliController.h"
 #include "flight/HeliParts.h"
+#include "hud/hints/HintsBox.h"
 #include "hud/labels/AltitudeMeter.h"
+#include "levels/MissionSummary.h"
 #include "menus/missions/LevelCommands.h"
 #include "menus/shop/CurrencyMenus.h"
 #include "menus/shop/OpenCurrencyMenus.h"
@@ -43,24 +49,25 @@ struct ScriptedPilot
         const WaypointManager& route = *WaypointManager::Instance();
         const bool lands = route.VisitedAll();
         const Vector3 here = vehicle->Position();
-        Vector3 target = lands ? Vector3{0, 2, std::min(here.z + 90, 200.0f)} : route.ActiveWaypoint->Position() + Vector3::Up() * 2;
-        if (lands)
-            target.y = here.z < -290 ? 18 : 1;
+        const bool isShort = here.z < -290; // of the runway
+        // Down on it nothing steers quickly: who lands aims so far ahead that he arrives in its middle, and along it.
+        const float ahead = std::max(90.0f, vehicle->Velocity() * 3);
+        const Vector3 target =
+            lands ? Vector3{0, isShort ? 18.0f : 1.0f, here.z + ahead} : route.ActiveWaypoint->Position() + Vector3::Up() * 2;
         const Vector3 way = target - here;
         const Vector3 angles = vehicle->Object().EulerAngles();
         const float turn = DeltaAngle(angles.y, std::atan2(way.x, way.z) * 57.3f);
-        const float climb = std::atan2(way.y, std::hypot(way.x, way.z)) * 57.3f;
+        const float climb = std::atan2(way.y, lands ? 90 : std::hypot(way.x, way.z)) * 57.3f;
         const float pitch = -SignedAngle(angles.x); // nose up
 
         Pad& pad = mission.world.input->NextPads()[0];
-        const bool isShort = here.z < -290;                 // of the runway
         const bool standsShort = isOnLand && speed < 0.05f; // of the goal
         pad.rightTrigger = !lands || (isShort && altitude < 6) ? 1.0f : isShort || standsShort ? 0.42f : 0.0f;
         pad.leftTrigger = lands && isOnLand ? 1.0f : 0.0f;
         const bool mayTurn = altitude > 8 || lands;
         const float turning = vehicle->Rigidbody()->AngularVelocity().y * 57.3f;
         const bool tooNear = !lands && std::hypot(way.x, way.z) < 220 && std::abs(turn) > 45; // to turn onto it: first away from it
-        pad.leftX = mayTurn && !tooNear ? std::clamp((turn - turning * 0.9f) / 28, -0.8f, 0.8f) : 0;
+        pad.leftX = mayTurn && !tooNear ? std::clamp((turn - turning * 0.9f) / (lands ? 8 : 28), -0.8f, 0.8f) : 0;
         pad.leftY = std::clamp((pitch - std::clamp(climb, -20.0f, 22.0f)) / 20 - (std::abs(turn) > 20 ? 0.12f : 0), -1.0f, 1.0f);
         if (!lands && isOnLand)
             pad.leftY = speed > 0.45f ? -1.0f : 0.0f;
@@ -77,17 +84,20 @@ TEST_P(Flights, TakeOffPassTheRingsAndLand)
 {
     Mission mission(GetParam());
     ScriptedPilot pilot(mission);
-    mission.Wait(1);
+    mission.RunUntil([&] { return pilot.Fly(), false; }, 1);
     EXPECT_NEAR(SignedAngle(mission.Game().Vehicle->Object().EulerAngles().x), 0, 2) << "on its tail, which then strikes the runway";
-    bool hasBrake = false;
+    bool hasBrake = false, isToldHowSlowly = false;
     const bool ended = mission.RunUntil(
         [&] {
             pilot.Fly();
             hasBrake = hasBrake || mission.world.Find("BreakButton");
+            isToldHowSlowly = isToldHowSlowly || (WaypointManager::Instance()->VisitedAll() &&
+                                                  mission.Messages().find_first_of("0123456789") != std::string::npos);
             return mission.Game().GameState() == GameState::EndGameScreen;
         },
         150);
     EXPECT_TRUE(ended) << mission.story;
+    EXPECT_TRUE(isToldHowSlowly) << "to land";
     EXPECT_EQ(hasBrake, GetParam() == std::string("flight04")) << "the one that lands by a button";
     EXPECT_EQ(mission.Game().GameResult, GameResult::Finished) << "it hit " << mission.hit << " at " << mission.hitAt;
     EXPECT_EQ(Scoring::LevelScoreDataManager::Instance().LoadModeScores().front()->StarCount, 0) << "no star for the first mission";
@@ -97,6 +107,19 @@ TEST_P(Flights, TakeOffPassTheRingsAndLand)
 
 INSTANTIATE_TEST_SUITE_P(All, Flights, testing::Values("flight01", "flight02", "flight03", "flight04"),
                          [](const auto& flight) { return std::string(flight.param); });
+
+TEST(Flight, ShowsItsAircraftAndTipsForPilotsWhileItLoads)
+{
+    Mission mission("flight05");
+    MenuManager::Instance().OpenMenu("Loading");
+    mission.Wait(1);
+    const Handle<MenuWindow> window = MenuManager::Instance().GetMenu("Loading");
+    const std::shared_ptr<Atlas> picture = window->FindBelow<MissionSummary>()->vehicle->Atlas();
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(picture, Resources().Load<Atlas>("atlases/vehicles/helicopter"));
+    const std::string& tip = window->FindBelow<HintsBox>()->hintFont->Text();
+    EXPECT_EQ(std::ranges::count(*HintsDataManager().LoadHintSet("helicopter"), tip), 1) << tip;
+}
 
 TEST(Flight, OnlyWhoFliesThroughARingHasIt)
 {
@@ -124,28 +147,37 @@ TEST(Flight, OnlyWhoFliesThroughARingHasIt)
 
 TEST(Flight, GoesOnFromTheLastRingAfterACrash)
 {
-    Mission mission("flight02");                                // begins in the air
-    Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby); // crashes are forgiven
-    ScriptedPilot pilot(mission);
-    const auto aircraft = [&] { return dynamic_cast<FlightSimulator*>(mission.Game().Vehicle.Get()); };
-    ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().IsGameStarted; }, 4)) << "it waits for throttle in the air";
-    EXPECT_GT(aircraft()->Velocity(), 20);
-    ASSERT_TRUE(mission.RunUntil(
-        [&] {
-            pilot.Fly();
-            return WaypointManager::Instance()->ActiveWaypointIndex == 1;
-        },
-        40));
-    const Vector3 ring = aircraft()->Position();
-    mission.world.input->NextPads()[0] = {.name = "Pad", .leftY = 1}; // into the ground
-    ASSERT_TRUE(mission.RunUntil([&] { return aircraft()->IsCrashed(); }, 20));
-    EXPECT_TRUE(mission.world.Find("explosion"));
-    mission.world.input->NextPads()[0] = {.name = "Pad", .rightTrigger = 1};
-    mission.Wait(5);
-    EXPECT_FALSE(aircraft()->IsCrashed());
-    EXPECT_EQ(mission.Game().GameState(), GameState::Playing);
-    EXPECT_LT(Distance(aircraft()->Position(), ring), 150);
-    EXPECT_GT(aircraft()->Altitude(), 20);
+    for (const char* flight : {"flight02", "flight04"}) // one begins in the air
+    {
+        Mission mission(flight);
+        Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby); // crashes are forgiven
+        ScriptedPilot pilot(mission);
+        if (flight == std::string("flight02"))
+        {
+            ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().IsGameStarted; }, 4)) << "it waits for throttle in the air";
+            EXPECT_GT(mission.Game().Vehicle->Velocity(), 20);
+        }
+        ASSERT_TRUE(mission.RunUntil(
+            [&] {
+                pilot.Fly();
+                return WaypointManager::Instance()->ActiveWaypointIndex == 1;
+            },
+            40));
+        const Vector3 ring = mission.Game().Vehicle->Position();
+        const ReturningAircraft& aircraft = *FlightManager::Instance()->aircraft;
+        mission.world.input->NextPads()[0] = {.name = "Pad", .leftY = 1}; // into the ground
+        ASSERT_TRUE(mission.RunUntil([&] { return aircraft.IsCrashed(); }, 20)) << flight;
+        EXPECT_TRUE(mission.world.Find("explosion")) << flight;
+        EXPECT_FALSE(mission.world.Find("look")) << flight << " is still seen";
+        mission.world.input->NextPads()[0] = {.name = "Pad", .rightTrigger = 1};
+        mission.Wait(5);
+        EXPECT_FALSE(aircraft.IsCrashed()) << flight;
+        EXPECT_TRUE(mission.world.Find("look")) << flight;
+        EXPECT_EQ(mission.Game().GameState(), GameState::Playing);
+        EXPECT_LT(Distance(mission.Game().Vehicle->Position(), ring), 150) << flight;
+        EXPECT_GT(mission.Game().Vehicle->Position().y, 22) << flight;
+        EXPECT_GT(mission.Game().Vehicle->Velocity(), 20) << flight;
+    }
 }
 
 TEST(Flight, TheFirstWordsLeaveTheAltitudeFree)
@@ -181,7 +213,7 @@ TEST(Flight, TheAltimeterTellsWhetherTheNextRingIsHigher)
     {
         mission.Put({0, c.height, -300}, 0);
         mission.Wait(0.05f);
-        EXPECT_EQ(altitude.arrow->Color() == altitude.ringColor, c.tells) << c.height;
+        EXPECT_EQ(altitude.arrow->IsEnabled(), c.tells) << c.height;
         EXPECT_NEAR(altitude.arrow->Object().LocalRotation().EulerAngles().z, c.turned, 0.1f) << c.height;
     }
 }
@@ -303,6 +335,35 @@ TEST(Flight, ItsBrakeGoesWithTheRunThatHasLanded)
     EXPECT_FALSE(mission.world.Find("BreakButton"));
 }
 
+TEST(Flight, WhoRollsFastDownTheRunwayMayHop)
+{
+    Mission mission("flight01");
+    mission.world.input->NextPads().assign(1, {.name = "Pad", .rightTrigger = 1});
+    const Vehicle& aircraft = *mission.Game().Vehicle;
+    EXPECT_TRUE(mission.RunUntil([&] { return aircraft.Position().z > 200; }, 30)) << "crashed at " << mission.hitAt;
+}
+
+TEST(Flight, WhoSteersFromTheFirstFrameGetsOffTheGround)
+{
+    for (const char* flight : {"flight01", "flight03"})
+        for (const float atLiftOff : {0.0f, 1.0f})
+        {
+            Mission mission(flight);
+            const Vehicle& aircraft = *mission.Game().Vehicle;
+            Pad& pad = mission.world.input->NextPads().emplace_back(Pad{.name = "Pad", .leftX = -1, .rightTrigger = 1});
+            mission.Wait(0.5f);
+            const bool flies = mission.RunUntil(
+                [&] {
+                    const bool takesOff = aircraft.Velocity() > 30;
+                    pad.leftY = takesOff ? -0.4f : 0.0f;
+                    pad.leftX = takesOff ? atLiftOff : 0.0f;
+                    return aircraft.Position().y > 15;
+                },
+                20);
+            EXPECT_TRUE(flies) << flight << " hit " << mission.hit << " at " << mission.hitAt << ", steering at lift-off: " << atLiftOff;
+        }
+}
+
 TEST(Flight, WhoSteersAsHeTouchesDownStandsOnAllWheels)
 {
     Mission mission("flight04");
@@ -405,5 +466,65 @@ TEST(Flight, ARingWaitsAgainWhenTimeWasTurnedBackToBeforeIt)
     recorder.StopRewind(StopRewindMethod::Regular); // and on at once, with another aircraft
     mission.Wait(2.5f);
     EXPECT_LT(mission.Game().Vehicle->Position().z, ring.z) << "it has to be passed yet";
+}
+
+TEST(Flight, AfterACrashItFliesOnFromAnyMomentAsItDidThen)
+{
+    for (const char* flight : {"flight01", "flight02", "flight03", "flight04", "flight05"})
+    {
+        Mission mission(flight);
+        ScriptedPilot pilot(mission);
+        Pad& pad = mission.world.input->NextPads()[0];
+        const Handle<Vehicle> aircraft = mission.Game().Vehicle;
+        const WaypointManager& route = *WaypointManager::Instance();
+        GameStateRecorder& recorder = *GameStateRecorder::Instance();
+        const bool rises = flight == std::string("flight05");
+        const auto fly = [&] { rises ? void(pad = {.name = "Pad", .rightY = 1}) : pilot.Fly(); };
+        const auto isOnItsWay = [&] {
+            fly();
+            return rises ? aircraft->Position().y > 25 : Distance(aircraft->Position(), route.Waypoints[0]->Position()) < 60;
+        };
+        ASSERT_TRUE(mission.RunUntil(isOnItsWay, 40)) << flight;
+        const float time = mission.Game().ElapsedTime, speed = aircraft->Velocity();
+        const Vector3 there = aircraft->Position();
+        const auto flyOn = [&] {
+            mission.RunUntil([&] { return fly(), false; }, 2);
+            return aircraft->Position();
+        };
+        const Vector3 later = flyOn();
+        EXPECT_EQ(route.ActiveWaypointIndex, rises ? 0 : 1) << flight;
+
+        mission.Put({-45, 60, 2000}, 0);
+        pad = {.name = "Pad", .leftY = 1, .rightY = -1, .rightTrigger = 1}; // into the sea
+        ASSERT_TRUE(mission.RunUntil([&] { return recorder.State() == RecorderState::Rewinding; }, 20)) << flight;
+        EXPECT_EQ(mission.Game().FailureCause, FailureCause::Crash) << flight << " hit " << mission.hit;
+        recorder.SetTime(time);
+        recorder.StopRewind(StopRewindMethod::Regular);
+        EXPECT_EQ(mission.Game().ElapsedTime, time) << flight;
+        EXPECT_EQ(route.ActiveWaypointIndex, 0) << flight;
+        EXPECT_LT(Distance(aircraft->Position(), there), 2) << flight; // it is shown between two steps
+        EXPECT_NEAR(aircraft->Velocity(), speed, 0.5f) << flight;
+        EXPECT_LT(Distance(flyOn(), later), 2) << flight << " of " << Distance(there, later);
+        EXPECT_EQ(route.ActiveWaypointIndex, rises ? 0 : 1) << flight;
+    }
+}
+
+TEST(Flight, AHelicopterLandsWhereverThereIsGround)
+{
+    struct Case
+    {
+        const char* place;
+        float x, z;
+        bool isCrash;
+    };
+    for (const Case& c : {Case{"grass", 45, -100, false}, Case{"runway", 0, -100, false}, Case{"sea", 0, 2000, true}})
+    {
+        Mission mission("flight05");
+        mission.world.input->NextPads().assign(1, {.name = "Pad", .rightY = 1});
+        mission.Wait(3);
+        mission.Put({c.x, 8, c.z}, 0);
+        mission.world.input->NextPads()[0].rightY = -1;
+        EXPECT_EQ(mission.RunUntil([] { return GameStateRecorder::IsTurningBack(); }, 6), c.isCrash) << c.place;
+    }
 }
 }

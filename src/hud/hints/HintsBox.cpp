@@ -4,7 +4,7 @@
 #include "engine/data/Random.h"
 #include "engine/sprite/Frame.h"
 #include "engine/sprite/TextSprite.h"
-#include "mission/GameSettings.h"
+#include "mission/MissionParameter.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 #include "vehicles/driver/ControlWords.h"
@@ -65,9 +65,13 @@ void HintsBox::OnCreate()
 void HintsBox::ShowHint()
 {
     Settings::GameSettings& settings = Settings::GameSettings::Instance();
-    const GameMode mode = settings.levelSettings.GameMode();
     const bool isNew = loadingScreenCounter++ > 0 || KeltoSceneManager::CurrentSceneEquals(KeltoSceneManager::MenuSceneName);
-    const Hint hint = isNew ? hintDataManager.GetRandomHint(mode) : hintDataManager.GetHint(mode, settings.CurrentHint);
+    const auto choose = [&](const auto& tips) {
+        return isNew ? hintDataManager.GetRandomHint(tips) : hintDataManager.GetHint(tips, settings.CurrentHint);
+    };
+    const std::string* vehicle = OwnVehicleSettings(settings.levelSettings.LevelName());
+    const std::shared_ptr<HintsDataManager::Texts> own = vehicle ? hintDataManager.LoadHintSet(*vehicle) : nullptr;
+    const Hint hint = own ? choose(*own) : choose(settings.levelSettings.GameMode());
     if (isNew)
         settings.CurrentHint = hint.index;
     hintFont->SetText(TextUtils::ApplyDisplayMode(InWordsForControls(hint.text), displayMode));

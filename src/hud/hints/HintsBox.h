@@ -24,7 +24,8 @@ struct Hint
     std::string text;
 };
 
-/// The tips that are read while the game loads: one set for all modes, and more for some.
+/// The tips that are read while the game loads: one set for all modes, and more for some. Who flies reads others, a set for each
+/// aircraft's settings.
 class HintsDataManager : public DataManagement::XMLResourcesDataManager
 {
 public:

@@ -24,12 +24,7 @@ float UpToRing(const Vehicle& vehicle)
 }
 }
 
-void AltitudeMeter::Describe(Fields<AltitudeMeter>& fields)
-{
-    fields.Add<&AltitudeMeter::value, &AltitudeMeter::arrow, &AltitudeMeter::ringColor>();
-}
-
-void AltitudeMeter::OnCreate() { color = arrow->Color(); }
+void AltitudeMeter::Describe(Fields<AltitudeMeter>& fields) { fields.Add<&AltitudeMeter::value, &AltitudeMeter::arrow>(); }
 
 void AltitudeMeter::OnUpdate()
 {
@@ -40,7 +35,7 @@ void AltitudeMeter::OnUpdate()
     const float height = flight && flight->flightSim ? flight->flightSim->Altitude() : vehicle->Position().y;
     value->SetText(std::to_string(int(std::max(height, 0.0f))));
     const float up = UpToRing(*vehicle);
-    arrow->SetColor((std::abs(up) > within ? ringColor : color).WithAlpha(arrow->Color().a)); // the HUD may have faded
+    arrow->SetEnabled(std::abs(up) > within);
     arrow->Object().SetLocalRotation(Quaternion::Euler(0, 0, up < -within ? 180 : 0));
 }
 }

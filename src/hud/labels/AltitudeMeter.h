@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/math/Color.h"
 #include "engine/object/Component.h"
 
 namespace engine
@@ -11,22 +10,17 @@ class TextSprite;
 
 namespace Trevalo
 {
-/// How high the player flies, in metres above the ground. Its arrow takes the colour of rings, and points up or down, while
-/// the next one is higher or lower.
+/// How high the player flies, in metres above the ground. Its arrow is there while the next ring is higher or lower, and points up or
+/// down to it.
 class AltitudeMeter : public engine::Component
 {
 public:
     engine::Handle<engine::TextSprite> value;
     engine::Handle<engine::SpritePlane> arrow;
-    engine::Color ringColor;
 
     static void Describe(engine::Fields<AltitudeMeter>& fields);
 
 protected:
-    void OnCreate() override;
     void OnUpdate() override;
-
-private:
-    engine::Color color; ///< of the arrow, otherwise
 };
 }
