@@ -9,6 +9,7 @@
 #include "engine/sprite/Sprite.h"
 #include "engine/sprite/SpritePlane.h"
 #include "engine/sprite/TextSprite.h"
+#include "engine/sprite/Translations.h"
 #include "flight/BreakButton.h"
 #include "flight/FlightSimulator.h"
 #include "flight/HeliController.h"
@@ -92,7 +93,7 @@ TEST_P(Flights, TakeOffPassTheRingsAndLand)
             pilot.Fly();
             hasBrake = hasBrake || mission.world.Find("BreakButton");
             isToldHowSlowly = isToldHowSlowly || (WaypointManager::Instance()->VisitedAll() &&
-                                                  mission.Messages().find_first_of("0123456789") != std::string::npos);
+                                                  Translations::Current().Shown(mission.Messages()).ends_with("km/h"));
             return mission.Game().GameState() == GameState::EndGameScreen;
         },
         150);

@@ -21,7 +21,7 @@ struct MiscTexts
     static constexpr const char* extraTime = "奖励时间： +";
     static constexpr const char* seconds = " 秒钟";
     static constexpr const char* go = "冲!";
-    static constexpr const char* land = "降落，着陆速度必须低于170公里/小时";
+    static constexpr const char* land = "降落";
     static constexpr const char* landSlowly = "着陆速度必须低于170公里/小时";
 
     // Following others
