@@ -457,6 +457,7 @@ TEST(Emergency, WhoClimbsInIsOnHisWayAgainWhenTimeIsTurnedBack)
     mission.Wait(0.1f);
     EXPECT_TRUE(seats->AreClimbingIn());
     EXPECT_TRUE(mission.RunUntil([&] { return Length(guest.LocalPosition()) < 0.01f; }, 5));
+    EXPECT_EQ(call.Visual()->Visibility(), 0) << "the spot where he waited was only passed by";
 }
 
 TEST(Emergency, WhoHasNoSeatOnTheMotorbikeStaysThere)
