@@ -152,7 +152,7 @@ void WaypointManager::WaypointStateChanged()
     Activate(int(next - Waypoints.begin()));
     const WaypointSet set = GetNextWaypointsSet(ActiveWaypointIndex);
     for (const Handle<Waypoint>& waypoint : Waypoints)
-        if (waypoint->Visual() && waypoint->Visual()->Visibility() > 0 && std::ranges::find(set, waypoint) == set.end())
+        if (waypoint->Visual() && std::ranges::find(set, waypoint) == set.end()) // also one that only begins to show
             Fade(waypoint, 0, waypoint->Visual()->DefaultColor());
     MarkActiveWaypoint();
     StartRoutine(CheckForSkipping(), "CheckForSkipping"); // which had ended with the last one

@@ -30,19 +30,20 @@ struct BetweenSteps
     std::shared_ptr<Levels::LevelSettings> mission;
 };
 
-/// "isRunning", "isLeaping", "isAboard" or "isLying"; without one he waits.
-void Pose(SceneObject& person, std::string_view wanted = {})
-{
-    if (const Handle<Animator> animator = person.Get<Animator>())
-        for (const char* pose : {"isRunning", "isLeaping", "isAboard", "isLying"})
-            animator->SetBool(pose, pose == wanted);
-}
+/// The states of somebody's animator, and what leads to each. Else he waits.
+constexpr std::pair<std::string_view, std::string_view> poses[] = {
+    {"Running", "isRunning"}, {"Leaping", "isLeaping"}, {"Sitting", "isAboard"}, {"Lying", "isLying"}};
 
-/// Without a movement between; also while time stands still.
-void Play(SceneObject& person, std::string_view state)
+/// At once: without a movement between, for which time would have to pass.
+void Pose(SceneObject& person, std::string_view wanted, bool atOnce = GameStateRecorder::IsTurningBack())
 {
-    if (const Handle<Animator> animator = person.Get<Animator>())
-        animator->Play(state);
+    const Handle<Animator> animator = person.Get<Animator>();
+    if (!animator)
+        return;
+    for (const auto& [state, parameter] : poses)
+        animator->SetBool(parameter, state == wanted);
+    if (atOnce)
+        animator->Play(wanted);
 }
 }
 
@@ -80,24 +81,28 @@ SceneObject* GuestSeats::FreeSeat() const
     return free == seats.end() ? nullptr : &**free;
 }
 
+bool GuestSeats::IsAboard(const SceneObject& person) const { return person.Parent() && person.Parent()->Parent() == &Object(); }
+
 void GuestSeats::Take(SceneObject& person)
 {
-    if (person.Parent() && person.Parent()->Parent() == &Object())
+    if (IsAboard(person))
         return;
     SceneObject* seat = FreeSeat();
     person.SetActive(seat != nullptr); // below deck
     if (!seat)
         return;
-    std::erase_if(climbers, [&](const Climber& climber) { return climber.person == &person; }); // before time was turned back
     person.SetParent(seat);
-    if (GameStateRecorder::IsTurningBack()) // to after he had climbed in
+    const float now = GameManager::Instance()->ElapsedTime;
+    const auto before = std::ranges::find_if(climbers, [&](const Climber& climber) { return climber.person == &person; });
+    if (before == climbers.end())
+        climbers.push_back({&person, WayIn(person), now});
+    else if (GameStateRecorder::IsTurningBack()) // to after he had set off
     {
-        person.SetLocalPosition({});
-        person.SetLocalRotation({});
-        Sit(person);
-        return Play(person, IsOnStretcher(person) ? "Lying" : "Sitting");
+        before->isThere = false;
+        Advance(*before, now - before->setOff);
     }
-    climbers.push_back({&person, WayIn(person)});
+    else
+        *before = {&person, WayIn(person), now};
 }
 
 std::vector<Vector3> GuestSeats::WayIn(const SceneObject& person) const
@@ -120,7 +125,7 @@ std::vector<Vector3> GuestSeats::WayIn(const SceneObject& person) const
 
 bool GuestSeats::IsOnStretcher(const SceneObject& person) const { return stretcher && person.Parent() == stretcher; }
 
-void GuestSeats::Sit(SceneObject& person) const { Pose(person, IsOnStretcher(person) ? "isLying" : "isAboard"); }
+void GuestSeats::Sit(SceneObject& person) const { Pose(person, IsOnStretcher(person) ? "Lying" : "Sitting"); }
 
 void GuestSeats::LetOff(SceneObject& person, SceneObject& parent, const Vector3& place)
 {
@@ -128,49 +133,56 @@ void GuestSeats::LetOff(SceneObject& person, SceneObject& parent, const Vector3&
     person.SetParent(&parent);
     person.SetLocalPosition(place);
     person.SetLocalRotation({});
-    Pose(person);
-    Play(person, "Waiting");
+    Pose(person, "Waiting", true);
+}
+
+bool GuestSeats::AreClimbingIn() const
+{
+    return std::ranges::any_of(climbers, [this](const Climber& each) { return each.person && IsAboard(*each.person) && !each.isThere; });
 }
 
 void GuestSeats::OnUpdate()
 {
     const Handle<GameManager> game = GameManager::Instance();
     const bool isOver = game && game->GameState() >= GameState::EndGameAnimation; // time stands still then, but nobody hangs in the air
-    const float delta = isOver ? GameTime().RealDelta() : GameTime().Delta();
-    std::erase_if(climbers, [&](Climber& climber) {
-        if (!climber.person || climber.person->Parent()->Parent() != &Object()) // time was turned back
-            return true;
-        climber.time += delta;
-        return !Runs(climber) && LeapsIn(climber);
-    });
+    for (Climber& climber : climbers)
+        if (climber.person && IsAboard(*climber.person))
+            Advance(climber, isOver ? climber.time + GameTime().RealDelta() : game->ElapsedTime - climber.setOff);
 }
 
-/// To the next place on his way, until he is at the last one.
-bool GuestSeats::Runs(Climber& climber) const
+void GuestSeats::Advance(Climber& climber, float time) const
 {
-    std::vector<Vector3>& way = climber.way;
-    while (way.size() > 1)
+    const bool sits = climber.isThere && time >= climber.time;
+    climber.time = time;
+    climber.isThere = sits || Climbs(climber);
+}
+
+/// He runs from place to place. True once he sits.
+bool GuestSeats::Climbs(const Climber& climber) const
+{
+    const std::vector<Vector3>& way = climber.way;
+    float time = climber.time;
+    for (std::size_t next = 1; next < way.size(); ++next)
     {
-        const float takes = Distance(way[0], way[1]) / (IsOnStretcher(*climber.person) ? limp : hurry);
-        if (climber.time < takes)
+        const Vector3 run = way[next] - way[next - 1];
+        const float takes = Length(run) / (IsOnStretcher(*climber.person) ? limp : hurry);
+        if (time < takes)
         {
-            climber.person->SetLocalPosition(Lerp(way[0], way[1], climber.time / takes));
-            climber.person->SetLocalRotation(Quaternion::Look(way[1] - way[0]));
-            Pose(*climber.person, "isRunning");
-            return true;
+            climber.person->SetLocalPosition(way[next - 1] + run * (time / takes));
+            climber.person->SetLocalRotation(Quaternion::Look(run));
+            Pose(*climber.person, "Running");
+            return false;
         }
-        climber.time -= takes;
-        way.erase(way.begin());
+        time -= takes;
     }
-    return false;
+    return LeapsIn(climber, Clamp01(time / Leap::seconds));
 }
 
-/// True once he sits. Onto the stretcher he is lifted.
-bool GuestSeats::LeapsIn(const Climber& climber) const
+/// Onto the stretcher he is lifted.
+bool GuestSeats::LeapsIn(const Climber& climber, float part) const
 {
-    const float part = Clamp01(climber.time / Leap::seconds);
     const bool isLifted = IsOnStretcher(*climber.person);
-    Leap leap{climber.way.front()};
+    Leap leap{climber.way.back()};
     if (door || isLifted)
     {
         leap.rise = step;
@@ -181,7 +193,7 @@ bool GuestSeats::LeapsIn(const Climber& climber) const
     climber.person->SetLocalPosition(leap.PlaceAt(part));
     climber.person->SetLocalRotation(leap.TurnAt(part));
     if (part < 1 && !isLifted) // nobody sits in the air
-        Pose(*climber.person, "isLeaping");
+        Pose(*climber.person, "Leaping");
     else
         Sit(*climber.person);
     return part == 1;

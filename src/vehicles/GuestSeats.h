@@ -22,7 +22,7 @@ public:
 
     void Take(engine::SceneObject& person);
     static void LetOff(engine::SceneObject& person, engine::SceneObject& parent, const engine::Vector3& place);
-    bool AreClimbingIn() const { return !climbers.empty(); }
+    bool AreClimbingIn() const;
 
 protected:
     void OnStart() override;
@@ -33,15 +33,19 @@ private:
     {
         engine::Handle<engine::SceneObject> person;
         std::vector<engine::Vector3> way; ///< to his seat, as it sees them: he runs, and leaps from the last one
-        float time = 0;                   ///< since he set off from the first one
+        float setOff;                     ///< when, by the mission's clock: it goes back with the player, and he with it
+        float time = 0;                   ///< since then
+        bool isThere = false;
     };
     std::vector<engine::Vector3> WayIn(const engine::SceneObject& person) const;
-    bool Runs(Climber& climber) const;
-    bool LeapsIn(const Climber& climber) const;
+    bool IsAboard(const engine::SceneObject& person) const;
+    void Advance(Climber& climber, float time) const;
+    bool Climbs(const Climber& climber) const;
+    bool LeapsIn(const Climber& climber, float part) const;
     bool IsOnStretcher(const engine::SceneObject& person) const;
     void Sit(engine::SceneObject& person) const;
     engine::SceneObject* FreeSeat() const;
 
-    std::vector<Climber> climbers;
+    std::vector<Climber> climbers; ///< since the mission began
 };
 }

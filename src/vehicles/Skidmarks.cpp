@@ -29,7 +29,7 @@ void Skidmarks::Describe(Fields<Skidmarks>& fields)
 
 void Skidmarks::OnCreate()
 {
-    skidmarks.resize(std::size_t(maxMarks));
+    skidmarks.resize(std::size_t(maxMarks + keptForRewind));
     for (int first = 0; first < maxMarks; first += pageSize)
     {
         const Handle<SkidmarksPage> page = World::Current().New<SkidmarksPage>("marks", &Object());
@@ -45,8 +45,7 @@ int Skidmarks::AddSkidMark(const Vector3& pos, const Vector3& normal, float inte
         return -1;
     if (lastIndex <= numMarks - maxMarks)
         lastIndex = -1; // the ring has passed it
-    MarkSection section{
-        .pos = pos + normal * groundOffset, .intensity = std::min(intensity, 1.0f), .index = numMarks, .lastIndex = lastIndex};
+    MarkSection section{.pos = pos + normal * groundOffset, .intensity = std::min(intensity, 1.0f), .lastIndex = lastIndex};
     if (lastIndex != -1)
     {
         MarkSection& last = At(lastIndex);
@@ -65,7 +64,7 @@ int Skidmarks::AddSkidMark(const Vector3& pos, const Vector3& normal, float inte
     At(numMarks) = section;
     PageOf(numMarks).updated = true;
     ++numMarks;
-    if (const int cutOff = At(numMarks).nextIndex; cutOff != -1)
+    if (const int cutOff = numMarks < maxMarks ? -1 : At(numMarks - maxMarks).nextIndex; cutOff != -1)
         PageOf(cutOff).updated = true;
     return numMarks - 1;
 }
@@ -90,10 +89,10 @@ void Skidmarks::Draw(int first, SkidmarksPage& page)
     std::vector<Color> colors;
     std::vector<Vector2> uvs;
     std::vector<std::uint32_t> triangles;
-    for (int i = first; i < std::min(first + pageSize, maxMarks); ++i)
+    for (int i = first; i < std::min({first + pageSize, maxMarks, numMarks}); ++i)
     {
-        const MarkSection& section = skidmarks[std::size_t(i)];
-        if (section.index >= numMarks || section.lastIndex == -1 || section.lastIndex <= numMarks - maxMarks)
+        const MarkSection& section = At(i + (numMarks - 1 - i) / maxMarks * maxMarks); // the latest one in this place
+        if (section.lastIndex == -1 || section.lastIndex <= numMarks - maxMarks)
             continue;
         const MarkSection& last = At(section.lastIndex);
         const auto corner = std::uint32_t(vertices.size());

@@ -17,9 +17,9 @@ class Skidmarks : public engine::Component
 public:
     std::shared_ptr<engine::Material> material;
     engine::Vector3 up{0, 0, -1}; ///< the ground's normal where none is given
-    int maxMarks = 1024;
-    float markWidth = 0.275f;   ///< metres; a wheel writes its own before each addition
-    float groundOffset = 0.02f; ///< metres above the ground
+    int maxMarks = 1024;          ///< sections that are seen
+    float markWidth = 0.275f;     ///< metres; a wheel writes its own before each addition
+    float groundOffset = 0.02f;   ///< metres above the ground
     bool useMinDistance = true;
     float minDistance = 0.1f; ///< metres between the sections of a strip
 
@@ -39,6 +39,9 @@ protected:
     void OnUpdate() override;
 
 private:
+    /// Six wheels that slide add 50 a second each, and half a minute can be taken back. Then older ones are seen again.
+    static constexpr int keptForRewind = 6 * 50 * 30;
+
     /// Indices count all sections ever.
     struct MarkSection
     {
@@ -46,13 +49,12 @@ private:
         engine::Vector3 posl; ///< the strip's edges
         engine::Vector3 posr;
         float intensity = 0;
-        int index = 0;
         int lastIndex = -1; ///< −1: begins a strip
         int nextIndex = -1;
     };
 
     static constexpr int pageSize = 64;
-    MarkSection& At(int index) { return skidmarks[std::size_t(index % maxMarks)]; }
+    MarkSection& At(int index) { return skidmarks[std::size_t(index) % skidmarks.size()]; }
     SkidmarksPage& PageOf(int index) { return *pages[std::size_t(index % maxMarks / pageSize)]; }
     void Draw(int first, SkidmarksPage& page);
 

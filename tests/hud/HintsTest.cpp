@@ -72,19 +72,23 @@ TEST(Hints, WhereToSearchIsReadAtOnceAndUntilSomebodyIsFound)
 
 TEST(Hints, ThoseThatWaitedGoBackWithTheTime)
 {
-    Mission mission("level19");
-    Hints::HintsManager& hints = *Hints::HintsManager::Instance();
+    Mission mission("level60");
     mission.Start();
-    hints.ShowHint(1);
-    GameStateRecorder::Instance()->StartRewind();
-    GameStateRecorder::Instance()->StopRewind(StopRewindMethod::Regular);
-    hints.ShowHint(-2);
     mission.Wait(1);
-    const std::string begins = hints.hintBorderText->Text().substr(0, 3);
-    mission.Game().RestartLevel();
-    mission.Load();
-    mission.Wait(1);
-    EXPECT_EQ(hints.hintBorderText->Text().substr(0, 3), begins) << "the mission's own one, at once";
+    const float before = mission.Game().ElapsedTime;
+    mission.Wait(0.5f);
+    Hints::HintsManager::Instance()->ShowHint(1); // to the hospital, while the task is still typed
+    mission.Wait(0.5f);
+    const float waiting = mission.Game().ElapsedTime;
+    mission.Wait(0.5f);
+    for (const auto& [moment, isTold] : {std::pair{waiting, true}, {waiting, true}, {before, false}})
+    {
+        GameStateRecorder::Instance()->StartRewind();
+        GameStateRecorder::Instance()->SetTime(moment);
+        GameStateRecorder::Instance()->StopRewind(StopRewindMethod::Regular);
+        EXPECT_FALSE(IsSirenOn()) << "the task comes first";
+        EXPECT_EQ(mission.RunUntil([] { return IsSirenOn(); }, 10), isTold);
+    }
 }
 
 TEST(Hints, APlaceThatLiesAheadAgainSpeaksAgain)
@@ -116,6 +120,7 @@ TEST(Hints, WhatStoodThereIsTypedAgainAfterARewind)
     const float typing = mission.Game().ElapsedTime;
     mission.Wait(8);
     const float silent = mission.Game().ElapsedTime;
+    mission.Wait(0.1f);
     Hints::HintsManager::Instance()->ShowHint(1); // to the hospital
     ASSERT_TRUE(mission.RunUntil([] { return IsSirenOn(); }, 2));
     const StageObjectAnimation& box = *Hints::HintsManager::Instance()->hintBorder;

@@ -261,7 +261,7 @@ TEST(BoatMission, WhoIsTakenAlongStaysAboardInTheNextStepToo)
     EXPECT_FALSE(aboard());
 }
 
-TEST(BoatMission, WhoeverCameAboardSitsThereWhileTimeIsTurnedBackAndForth)
+TEST(BoatMission, WhoeverLeapsAboardDoesSoAgainWhileTimeIsTurnedBackAndForth)
 {
     Mission mission("level73");
     mission.Start();
@@ -272,12 +272,13 @@ TEST(BoatMission, WhoeverCameAboardSitsThereWhileTimeIsTurnedBackAndForth)
     ASSERT_TRUE(mission.RunUntil([&] { return call.isFinished; }, 3));
     mission.Wait(0.2f); // in the leap
     const float after = mission.Game().ElapsedTime;
+    const SceneObject& woman = *mission.Game().Vehicle->Object().FindBelow("woman");
+    const Vector3 place = woman.LocalPosition();
     GameStateRecorder& recorder = *GameStateRecorder::Instance();
     recorder.StartRewind();
     for (const float time : {before, after})
         recorder.SetTime(time);
-    const SceneObject& woman = *mission.Game().Vehicle->Object().FindBelow("woman");
-    EXPECT_EQ(woman.LocalPosition(), Vector3());
+    EXPECT_LT(Distance(woman.LocalPosition(), place), 0.1f);
     EXPECT_GT(woman.Up().y, 0.9f);
 }
 

@@ -163,7 +163,9 @@ public:
                 then.reset(); // he would be there again before the next look
         }
         if (!then && now > nextLook)
-            then = Moment{now, leg, next, SeenAndHeard(mission.world)};
+            then = Moment{now, leg, next, SeenAndHeard(mission.world), {}};
+        if (then && !then->soonAfter && now > then->time + 0.1f)
+            then->soonAfter = SeenAndHeard(mission.world);
         if (then && now > then->time + back)
             TurnBack();
     }
@@ -174,17 +176,19 @@ private:
         float time;
         std::size_t leg, next;
         SeenAndHeard picture;
+        std::optional<SeenAndHeard> soonAfter;
     };
 
     void TurnBack()
     {
         GameStateRecorder& recorder = *GameStateRecorder::Instance();
         recorder.StartRewind();
-        LetGo(); // the stick would move the time
-        for (const float time : {then->time + back / 2, then->time})
+        LetGo();                    // the stick would move the time
+        constexpr float tooFar = 5; // for a moment
+        for (const auto& [time, seconds] : {std::pair{then->time + back / 2, 1.0f}, {then->time - tooFar, 0.2f}, {then->time, 1.0f}})
         {
             recorder.SetTime(time);
-            mission.world.Run(1, 0.05f); // he looks at it
+            mission.world.Run(seconds, 0.05f); // he looks at it
         }
         if (then->leg != leg)
             TakeLeg(then->leg);
@@ -192,7 +196,7 @@ private:
         CampaignDriver::Drive(*mission.Game().Vehicle);
         recorder.StopRewind(StopRewindMethod::Regular);
         mission.world.Run(0.05f, 1 / 60.0f);
-        for (const std::string& change : SeenAndHeard(mission.world).ChangesSince(then->picture))
+        for (const std::string& change : SeenAndHeard(mission.world).ChangesSince(then->picture, *then->soonAfter))
             ADD_FAILURE() << lastStep << " at " << then->time << " s, from " << back << " s later: " << change;
         nextLook = then->time + 4;
         then.reset();

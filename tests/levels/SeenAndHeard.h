@@ -47,18 +47,18 @@ public:
                 Note(sounds, *each, each->IsPlaying() ? each->volume : 0);
     }
 
-    /// One line for each thing that isn't as it was then.
-    std::vector<std::string> ChangesSince(const SeenAndHeard& then) const
+    /// One line for each thing that is neither as it was then, nor as it was soon after: some things switch in between.
+    std::vector<std::string> ChangesSince(const SeenAndHeard& then, const SeenAndHeard& soonAfter) const
     {
         std::vector<std::string> changes;
         const float sway = 0.15f * engine::Environment::Current().swell; // masts swing, each time elsewhere
-        Compare(then.things, things, changes, [sway](const engine::Bounds& a, const engine::Bounds& b) {
+        Compare(&SeenAndHeard::things, then, soonAfter, changes, [sway](const engine::Bounds& a, const engine::Bounds& b) {
             const float away = std::max(Distance(a.Min(), b.Min()), Distance(a.Max(), b.Max()));
             return away > 2 + sway ? "is " + engine::ToText(away, 1) + " m off, by " + ToText(b.center - a.center) : "";
         });
-        Compare(then.texts, texts, changes,
+        Compare(&SeenAndHeard::texts, then, soonAfter, changes,
                 [](const std::string& a, const std::string& b) { return a == b ? "" : "says \"" + b + "\" in place of \"" + a + "\""; });
-        Compare(then.sounds, sounds, changes, [](float a, float b) {
+        Compare(&SeenAndHeard::sounds, then, soonAfter, changes, [](float a, float b) {
             return std::abs(a - b) > 0.3f ? "sounds at " + engine::ToText(b, 1) + " in place of " + engine::ToText(a, 1) : "";
         });
         return changes;
@@ -72,6 +72,8 @@ private:
         T value;
         bool mayVanish = false;
     };
+    template <class T>
+    using All = std::map<const void*, Named<T>>;
 
     /// There people come and go, and cars from 90 metres on, out of the picture.
     static bool IsFar(const engine::Bounds& bounds, float metres)
@@ -85,7 +87,7 @@ private:
     }
     /// Some things move for the eye alone, each at its own time.
     template <class T>
-    static void Note(std::map<const void*, Named<T>>& all, const engine::Component& thing, T value, bool mayVanish = false)
+    static void Note(All<T>& all, const engine::Component& thing, T value, bool mayVanish = false)
     {
         const std::string path = PathOf(thing.Object());
         for (const char* own : {"time rewind/",   "loading_menu/", "rain/",          "Growth",           "shade/passing",    "Coin",
@@ -97,24 +99,31 @@ private:
                 return;
         all[&thing] = {path, std::move(value), mayVanish};
     }
-    template <class Things, class Judge>
-    static void Compare(const Things& then, const Things& now, std::vector<std::string>& changes, Judge judge)
+    template <class T, class Judge>
+    void Compare(All<T> SeenAndHeard::* kind, const SeenAndHeard& then, const SeenAndHeard& soonAfter, std::vector<std::string>& changes,
+                 Judge judge) const
     {
-        for (const auto& [key, thing] : then)
-            if (const auto found = now.find(key); found == now.end())
-            {
-                if (!thing.mayVanish)
-                    changes.push_back(thing.path + " is gone");
-            }
-            else if (const std::string change = judge(thing.value, found->second.value); !change.empty())
+        const All<T>& now = this->*kind;
+        All<T> all = now;
+        all.insert((then.*kind).begin(), (then.*kind).end());
+        for (const auto& [key, thing] : all)
+            if (const std::string change = Change(then.*kind, now, key, judge);
+                !change.empty() && !Change(soonAfter.*kind, now, key, judge).empty())
                 changes.push_back(thing.path + " " + change);
-        for (const auto& [key, thing] : now)
-            if (!then.contains(key) && !thing.mayVanish)
-                changes.push_back(thing.path + " is there too early");
+    }
+    template <class T, class Judge>
+    static std::string Change(const All<T>& then, const All<T>& now, const void* key, Judge judge)
+    {
+        const auto was = then.find(key), is = now.find(key);
+        if (was == then.end())
+            return is == now.end() || is->second.mayVanish ? "" : "is there too early";
+        if (is == now.end())
+            return was->second.mayVanish ? "" : "is gone";
+        return judge(was->second.value, is->second.value);
     }
 
-    std::map<const void*, Named<engine::Bounds>> things;
-    std::map<const void*, Named<std::string>> texts;
-    std::map<const void*, Named<float>> sounds;
+    All<engine::Bounds> things;
+    All<std::string> texts;
+    All<float> sounds;
 };
 }

@@ -14,6 +14,7 @@
 #include "navigation/WaypointGroup.h"
 #include "navigation/WaypointManager.h"
 #include "navigation/WaypointVisual.h"
+#include "vehicles/GuestSeats.h"
 
 #include <gtest/gtest.h>
 
@@ -461,6 +462,37 @@ TEST(Emergency, WhoWasHelpedIsTakenAlong)
     EXPECT_GT(Length(baker->LocalPosition()), 2) << "he runs to the doors";
     ASSERT_TRUE(mission.RunUntil([] { return MenuManager::Instance().GetMenu("Comic")->IsOpenOrOpening(); }, 5));
     EXPECT_LT(Length(baker->LocalPosition()), 0.01f) << "the comic waits until he sits inside";
+}
+
+TEST(Emergency, WhoClimbsInIsOnHisWayAgainWhenTimeIsTurnedBack)
+{
+    Mission mission("level20");
+    mission.SendCarsHome();
+    mission.Start();
+    mission.Wait(1);
+    const EmergencyCheckpoint& call = *WaypointManager::Instance()->ActiveWaypoint->Get<EmergencyCheckpoint>();
+    mission.Put(call.Position(), call.Object().EulerAngles().y);
+    ASSERT_TRUE(mission.RunUntil([&] { return call.isFinished; }, 15));
+    const Handle<GuestSeats> seats = mission.Game().Vehicle->FindBelow<GuestSeats>();
+    const SceneObject& guest = seats->Object().Child(0).Child(0);
+    mission.Wait(1);
+    const float then = mission.Game().ElapsedTime;
+    const Vector3 place = guest.LocalPosition();
+    ASSERT_TRUE(mission.RunUntil([&] { return !seats->AreClimbingIn(); }, 5));
+
+    GameStateRecorder& recorder = *GameStateRecorder::Instance();
+    recorder.StartRewind();
+    for (const float time : {then - 3, then}) // he waits there again, and sets off again
+    {
+        recorder.SetTime(time);
+        mission.Wait(0.1f);
+    }
+    EXPECT_LT(Distance(guest.LocalPosition(), place), 0.1f);
+    recorder.StopRewind(StopRewindMethod::Regular);
+    mission.Wait(0.1f);
+    EXPECT_TRUE(seats->AreClimbingIn());
+    EXPECT_TRUE(mission.RunUntil([&] { return Length(guest.LocalPosition()) < 0.01f; }, 5));
+    EXPECT_EQ(call.Visual()->Visibility(), 0) << "the spot where he waited was only passed by";
 }
 
 TEST(Emergency, WhoHasNoSeatOnTheMotorbikeStaysThere)

@@ -63,3 +63,18 @@ TEST_F(SkidmarksTest, TheOldestMarksMakeRoom)
     Slide(100, left); // waited too long
     EXPECT_NEAR(Area(), 1021, 0.01f);
 }
+
+TEST_F(SkidmarksTest, WhoTurnsBackTimeSeesTheMarksOfThen)
+{
+    marks->markWidth = 1;
+    int last = -1;
+    for (int z = 0; z < 1500; ++z)
+        last = Slide(float(z), last);
+    const int then = marks->Count();
+    const float area = Area();
+    marks->markWidth = 3;
+    for (int z = 1500; z < 7500; ++z) // 30 seconds on a quad in the sand
+        last = Slide(float(z), last);
+    marks->SetCount(then);
+    EXPECT_FLOAT_EQ(Area(), area);
+}

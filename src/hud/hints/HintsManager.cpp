@@ -104,7 +104,8 @@ void HintsManager::OnStart()
             if (state != RecorderState::Rewinding && state != RecorderState::ForcingRewind)
                 return;
             ForceStopHint();
-            hintsQueue.clear(); // the player hasn't been there yet
+            told.insert(told.end(), hintsQueue.begin(), hintsQueue.end());
+            hintsQueue.clear();
         });
         On(recorder->Resumed, &HintsManager::TellAgain);
     }
@@ -129,31 +130,34 @@ void HintsManager::HandleLevelLoaded()
     ShowHint(levelLoadedHintID);
 }
 
-/// What stood there at the moment to which time was turned back.
+/// What stood there, or waited, at the moment to which time was turned back.
 void HintsManager::TellAgain()
 {
     if (GameManager::Instance()->GameState() == GameState::EndGameAnimation)
         return; // he has given up
     const float now = GameManager::Instance()->ElapsedTime;
-    std::erase_if(told, [now](const Told& each) { return each.begin > now; });
-    if (told.empty())
-        return;
-    UrgentHint::Shown.Raise(IsUrgent(told.back().hint.hintType)); // the siren of one that lies ahead again falls silent
-    if (told.back().end > now)
-        Show(told.back().hint);
+    std::erase_if(told, [now](const Told& each) { return each.asked > now; });
+    const auto next = std::ranges::find_if(told, [now](const Told& each) { return each.end > now; });
+    const auto last = std::ranges::find_if(told, [now](const Told& each) { return each.begin > now; });
+    if (last != told.begin())
+        UrgentHint::Shown.Raise(IsUrgent((last - 1)->hint.hintType)); // the siren of one that lies ahead again falls silent
+    hintsQueue.assign(next, told.end());
+    told.erase(next, told.end());
+    ShowNext();
 }
 
 void HintsManager::ShowHint(int id)
 {
     const auto found = std::ranges::find(levelHints, id, &StepHint::hint_id);
-    if (found != levelHints.end())
-        Show(*found);
+    if (found == levelHints.end())
+        return;
+    hintsQueue.push_back({*found, GameManager::Instance()->ElapsedTime});
+    ShowNext();
 }
 
-void HintsManager::Show(const StepHint& hint)
+void HintsManager::ShowNext()
 {
-    hintsQueue.push_back(hint);
-    if (!showHintIsRunning)
+    if (!showHintIsRunning && !hintsQueue.empty())
         StartRoutine(ShowHints(), "hints");
 }
 
@@ -161,14 +165,15 @@ Routine HintsManager::ShowHints()
 {
     showHintIsRunning = true;
     hintBorderText->SetText("");
-    SelectIcon(hintsQueue.front().hintType);
+    SelectIcon(hintsQueue.front().hint.hintType);
     hintBorder->Play();
     co_await Until([this] { return !hintBorder->IsPlaying(); });
     while (!hintsQueue.empty())
     {
-        const StepHint hint = hintsQueue.front();
+        told.push_back(hintsQueue.front());
+        told.back().begin = GameManager::Instance()->ElapsedTime;
         hintsQueue.pop_front();
-        told.push_back({hint, GameManager::Instance()->ElapsedTime, INFINITY});
+        const StepHint hint = told.back().hint;
         SelectIcon(hint.hintType);
         PlaySound();
         const float start = GameTime().Now();

@@ -2,6 +2,7 @@
 
 #include "engine/object/Component.h"
 
+#include <cmath>
 #include <deque>
 #include <memory>
 
@@ -99,15 +100,17 @@ protected:
     void OnStart() override;
 
 private:
+    /// By the mission's clock.
     struct Told
     {
         StepHint hint;
-        float begin, end; ///< by the mission's clock
+        float asked; ///< it may have to wait until others are typed
+        float begin = INFINITY, end = INFINITY;
     };
 
     void HandleLevelLoaded();
     void TellAgain();
-    void Show(const StepHint& hint);
+    void ShowNext();
     void SelectIcon(HintType type) const;
     void PlaySound();
     bool Type(const StepHint& hint, float seconds) const;
@@ -115,8 +118,8 @@ private:
 
     std::shared_ptr<LevelHintAsset> hintAsset;
     std::vector<StepHint> levelHints; ///< of this step
-    std::deque<StepHint> hintsQueue;
-    std::vector<Told> told; ///< in this run
+    std::deque<Told> hintsQueue;
+    std::vector<Told> told; ///< in this run; during a rewind with those that waited
     bool showHintIsRunning = false;
 };
 }

@@ -3,6 +3,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/math/Approach.h"
 #include "engine/object/Component.h"
+#include "mission/recording/GameStateRecorder.h"
 #include "vehicles/GuestSeats.h"
 
 using namespace engine;
@@ -36,12 +37,13 @@ protected:
         const float wanted = (comfort && comfort->DoorsOpened) || (guests && guests->AreClimbingIn()) ? openAngle : 0;
         if (angle == wanted)
             return;
-        if (angle == 0)
+        const bool isTurningBack = GameStateRecorder::IsTurningBack(); // they stand open or shut then, without a sound
+        if (angle == 0 && !isTurningBack)
             sound->PlayOnce(latch);
-        angle = MoveTowards(angle, wanted, speed * GameTime().Delta());
+        angle = isTurningBack ? wanted : MoveTowards(angle, wanted, speed * GameTime().Delta());
         left->SetLocalRotation(Quaternion::Euler(0, -angle, 0));
         right->SetLocalRotation(Quaternion::Euler(0, angle, 0));
-        if (angle == 0)
+        if (angle == 0 && !isTurningBack)
             sound->PlayOnce(slam);
     }
 
