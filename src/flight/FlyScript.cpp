@@ -157,6 +157,7 @@ void FlyScript::AnotherGo_airplane(const AirplaneData& saved)
     body->SetRotation(passedRing ? Quaternion::Look(next - saved.airplanePos) : startRotation);
     planeIsOnLand = !passedRing;
     isFlying = passedRing;
+    isBreaking = false;
     relativeSpeed = passedRing ? speedMultiple * 0.8f : 0;
     vRot = hRot = vChange = turnVal = torque = 0;
 }

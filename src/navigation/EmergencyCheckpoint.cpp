@@ -15,7 +15,6 @@
 #include "vehicles/PlayersVehicle.h"
 #include "vehicles/boats/Boat.h"
 #include "vehicles/boats/WaterSurface.h"
-#include "vehicles/driver/PlayerInput.h"
 
 #include <algorithm>
 #include <sstream>

@@ -192,8 +192,8 @@ void WaypointManager::TellOfMissed()
         WaypointMissed.Raise();
 }
 
-/// Who doesn't drive through a place has missed it once he is past it and on his way to the next one, or has just driven by beside it,
-/// wherever he goes from there.
+/// Who doesn't drive through a place has missed it once he is past it and on his way to the next one. Where he has to, he is told as soon
+/// as he has driven by beside it, wherever he goes from there.
 Routine WaypointManager::CheckForSkipping()
 {
     const Handle<Vehicle> vehicle = GameManager::Instance()->Vehicle;
@@ -211,7 +211,7 @@ Routine WaypointManager::CheckForSkipping()
             isMissed = hasDrivenBy = false;
         else if (lastPast <= 0)
             hasDrivenBy = distanceTo(current) < beside;
-        const bool goesOn = !next || distanceTo(next) - lastNextDistance < -leastMove || (hasDrivenBy && past > clear);
+        const bool goesOn = !next || distanceTo(next) - lastNextDistance < -leastMove || (!MayBeSkipped() && hasDrivenBy && past > clear);
         if (past > 0 && distanceTo(current) - lastDistance > leastMove && goesOn)
         {
             if (MayBeSkipped())

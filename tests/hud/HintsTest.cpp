@@ -118,14 +118,15 @@ TEST(Hints, WhatStoodThereIsTypedAgainAfterARewind)
     mission.Start();
     mission.Wait(2);
     const float typing = mission.Game().ElapsedTime;
-    mission.Wait(8);
+    const StageObjectAnimation& box = *Hints::HintsManager::Instance()->hintBorder;
+    ASSERT_TRUE(mission.RunUntil([&] { return box.Object().LocalScale().y == 0; }, 10));
     const float silent = mission.Game().ElapsedTime;
     mission.Wait(0.1f);
     Hints::HintsManager::Instance()->ShowHint(1); // to the hospital
     ASSERT_TRUE(mission.RunUntil([] { return IsSirenOn(); }, 2));
-    const StageObjectAnimation& box = *Hints::HintsManager::Instance()->hintBorder;
-    for (const auto& [moment, stands] : {std::pair{silent, 0}, {typing, 1}})
+    for (const auto& [moment, stands] : {std::pair{silent, 0}, {typing, 1}, {silent, 1}}) // typed again, it stands longer
     {
+        mission.RunUntil([&] { return mission.Game().ElapsedTime > moment; }, 10);
         GameStateRecorder::Instance()->StartRewind();
         GameStateRecorder::Instance()->SetTime(moment);
         GameStateRecorder::Instance()->StopRewind(StopRewindMethod::Regular);

@@ -141,7 +141,8 @@ void HintsManager::TellAgain()
     const auto last = std::ranges::find_if(told, [now](const Told& each) { return each.begin > now; });
     if (last != told.begin())
         UrgentHint::Shown.Raise(IsUrgent((last - 1)->hint.hintType)); // the siren of one that lies ahead again falls silent
-    hintsQueue.assign(next, told.end());
+    for (auto each = next; each != told.end(); ++each)
+        hintsQueue.push_back({each->hint, each->asked});
     told.erase(next, told.end());
     ShowNext();
 }

@@ -177,6 +177,8 @@ void GPSPlayerCar::JudgePassage()
 /// After the words about the indicators: what one brings would hide what the other costs.
 void GPSPlayerCar::TellOfLights()
 {
+    if (GameStateRecorder::IsTurningBack())
+        return;
     const float now = game->ElapsedTime, before = std::exchange(lastUpdate, now);
     if (now < leftAt) // he has turned back time: the crossing lies ahead again
         lights = Verdict::None;
