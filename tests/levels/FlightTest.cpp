@@ -510,7 +510,7 @@ TEST(Flight, AfterACrashItFliesOnFromAnyMomentAsItDidThen)
     }
 }
 
-TEST(Flight, AHelicopterLandsWhereverThereIsGround)
+TEST(Flight, AHelicopterLandsWhereverThereIsGroundAndRisesAgain)
 {
     struct Case
     {
@@ -523,9 +523,11 @@ TEST(Flight, AHelicopterLandsWhereverThereIsGround)
         Mission mission("flight05");
         mission.world.input->NextPads().assign(1, {.name = "Pad", .rightY = 1});
         mission.Wait(3);
-        mission.Put({c.x, 8, c.z}, 0);
+        mission.Put({c.x, 20, c.z}, 0); // it comes down fast
         mission.world.input->NextPads()[0].rightY = -1;
         EXPECT_EQ(mission.RunUntil([] { return GameStateRecorder::IsTurningBack(); }, 6), c.isCrash) << c.place;
+        mission.world.input->NextPads()[0].rightY = 1;
+        EXPECT_EQ(mission.RunUntil([&] { return mission.Game().Vehicle->Position().y > 10; }, 5), !c.isCrash) << c.place;
     }
 }
 }
