@@ -143,10 +143,17 @@ std::string BoatZoneFinish::WayIn() const
 {
     if (!isInFinishZone || !vehicle || !WaypointManager::Instance()->VisitedAll() || HoldsBoat())
         return "";
-    const Bounds hulls = Hulls(true);
     const Vector3 room = triggerSize / 2 + Vector3{fair, 0, fair};
-    const Vector3 way = Scale(Min(Max({}, -room - hulls.Min()), room - hulls.Max()), {1, 0, 1}); // the shortest one
-    return way == Vector3() ? "Straighten up" : WayInWords(vehicle->Object().DirectionToLocal(Object().DirectionToWorld(way)));
+    const auto shortestWay = [&](const Bounds& hulls) {
+        const Vector3 way = Scale(Min(Max({}, -room - hulls.Min()), room - hulls.Max()), {1, 0, 1});
+        return vehicle->Object().DirectionToLocal(Object().DirectionToWorld(way));
+    };
+    const Bounds hulls = Hulls();
+    const Vector3 way = shortestWay(hulls), straight = shortestWay(Hulls(true));
+    const bool fits = hulls.extents.x <= room.x && hulls.extents.z <= room.z;
+    if (fits && std::abs(way.z) > std::abs(way.x)) // aslant, too
+        return WayInWords(way);
+    return straight == Vector3() ? "Straighten up" : WayInWords(straight); // she can't go sideways
 }
 
 void BoatZoneFinish::OnPhysicsStep()

@@ -23,6 +23,7 @@ constexpr float visibilities[] = {1, 0.25f, 0.1f}; ///< of the next three
 constexpr float leastMove = 0.01f;                 ///< metres a frame that count as driving there, or away
 constexpr float beside = 25;                       ///< metres from a place at which one drives by it; further away one is on another way
 constexpr float clear = 4;                         ///< metres behind it; who comes from the side may swing out so far before he turns in
+constexpr float turnedOff = 20;                    ///< metres; who goes so far away again before it doesn't come in from the side any more
 
 /// Metres behind it, as the route leads there; negative before it.
 float MetresPast(const Waypoint& place, const Vehicle& vehicle)
@@ -193,7 +194,7 @@ void WaypointManager::TellOfMissed()
 }
 
 /// Who doesn't drive through a place has missed it once he is past it and on his way to the next one. Where he has to, he is told as soon
-/// as he has driven by beside it, wherever he goes from there.
+/// as he has driven by beside it, wherever he goes from there, or has turned off just before it.
 Routine WaypointManager::CheckForSkipping()
 {
     const Handle<Vehicle> vehicle = GameManager::Instance()->Vehicle;
@@ -201,12 +202,13 @@ Routine WaypointManager::CheckForSkipping()
     Handle<Waypoint> current;
     bool isMissed = false; ///< and that is told
     bool hasDrivenBy = false;
-    float lastDistance = 0, lastNextDistance = 0, lastPast = 0;
+    float lastDistance = 0, lastNextDistance = 0, lastPast = 0, nearest = INFINITY;
     while (vehicle && ActiveWaypoint && !VisitedAll())
     {
         const Handle<Waypoint> next = At(ActiveWaypointIndex + 1);
         const bool drives = current == ActiveWaypoint && !GameStateRecorder::IsTurningBack();
         const float past = drives ? MetresPast(*current, *vehicle) : 0;
+        nearest = drives ? std::min(nearest, distanceTo(current)) : INFINITY;
         if (past <= 0)
             isMissed = hasDrivenBy = false;
         else if (lastPast <= 0)
@@ -218,6 +220,11 @@ Routine WaypointManager::CheckForSkipping()
                 Visit(*current, false);
             else if (!std::exchange(isMissed, true))
                 TellOfMissed();
+        }
+        else if (past < 0 && nearest < beside && distanceTo(current) > nearest + turnedOff)
+        {
+            TellOfMissed();
+            nearest = INFINITY; // until he is there again
         }
         current = ActiveWaypoint;
         lastDistance = distanceTo(current);

@@ -138,11 +138,11 @@ TEST(BoatMission, ABerthWantsHerStraightAndStill)
     const auto lieAt = [&](float ahead, float turned) {
         mission.Put(berth.Object().PointToWorld({0, -3.15f, ahead}), berth.Object().EulerAngles().y + turned);
     };
-    for (const float turned : {35.0f, 80.0f})
+    for (const auto& [ahead, turned, told] : {std::tuple{0, 35, "Straighten up"}, {0, 80, "Straighten up"}, {-2, 25, "Further in"}})
     {
-        lieAt(0, turned);
+        lieAt(float(ahead), float(turned));
         mission.Wait(1);
-        EXPECT_EQ(mission.Messages(), "Straighten up") << turned;
+        EXPECT_EQ(mission.Messages(), told) << turned;
     }
     lieAt(-3, 5);
     mission.Game().Vehicle->Rigidbody()->SetVelocity(berth.Object().Forward() * 1.4f);

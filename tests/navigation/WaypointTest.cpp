@@ -296,9 +296,10 @@ TEST(Waypoints, WhoHasDrivenByAGateIsToldWhereverHeTurns)
         int told;
         const char* what;
     };
-    for (const Case& c : {Case{{{-6, 0, -3}, {-24, 0, 5}}, 1, "away from the next gate, too"},
-                          Case{{{-20, 0, -4}, {-14, 0, 3}, {-24, 0, 1}, {-8, 0, -4}}, 0, "he swings out to come in from the side"},
-                          Case{{{-34, 0, -3}, {-52, 0, 5}}, 0, "he is on another way"}})
+    for (const Case& c :
+         {Case{{{-34, 0, -3}, {-52, 0, 5}}, 0, "he is on another way"}, Case{{{-6, 0, -3}, {-24, 0, 5}}, 1, "away from the next gate, too"},
+          Case{{{-20, 0, -4}, {-14, 0, 3}, {-24, 0, 1}, {-8, 0, -4}}, 0, "he swings out to come in from the side"},
+          Case{{{-8, 0, -4}, {-60, 0, -12}}, 1, "he has turned off before it"}})
     {
         told = 0;
         for (std::size_t i = 1; i < c.way.size(); ++i)
@@ -309,6 +310,7 @@ TEST(Waypoints, WhoHasDrivenByAGateIsToldWhereverHeTurns)
             }
         EXPECT_EQ(told, c.told) << c.what;
     }
+    told = 0;
     route.Waypoints[1]->VisitWaypoint();
     EXPECT_EQ(told, 1) << "he came to the next one by another way";
 }
