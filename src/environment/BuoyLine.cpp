@@ -20,7 +20,7 @@ public:
     float gap = 4;     ///< metres between hull and buoys where it begins
     float push = 2.2f; ///< metres a second squared, for each metre further
     float brake = 3;   ///< the same, for each metre a second outwards
-    float turn = 1.2f; ///< radians a second squared, bow first
+    float turn = 1.2f; ///< radians a second squared, bow first, and to the side to which the player steers
 
     static void Describe(Fields<BuoyLine>& fields) { fields.Add<&BuoyLine::gap, &BuoyLine::push, &BuoyLine::brake, &BuoyLine::turn>(); }
 
@@ -39,7 +39,10 @@ protected:
             return;
         const float outwards = std::max(0.0f, -Dot(body.Velocity(), inside));
         body.AddForce(inside * (push * over + brake * outwards), ForceMode::Acceleration);
-        body.AddTorque(Vector3::Up() * (turn * -Dot(bow, inside) * std::copysign(1.0f, Dot(bow, along))), ForceMode::Acceleration);
+        const float seawards = -Dot(bow, inside);
+        const float way =
+            seawards > 0 && boat->Steer() != 0 ? boat->Steer() : Dot(bow, along); // so slow, her rudder alone wouldn't turn her
+        body.AddTorque(Vector3::Up() * (turn * seawards * std::copysign(1.0f, way)), ForceMode::Acceleration);
     }
 };
 const Registered<BuoyLine> registered;

@@ -127,6 +127,21 @@ TEST(BoatMission, ABerthWantsTheWholeBoatNotItsBowAlone)
     EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() != GameState::Playing; }, 1));
 }
 
+TEST(BoatMission, WhoMeetsTheBuoysTurnsToTheSideToWhichHeSteers)
+{
+    Mission mission("level71");
+    mission.Start();
+    for (const float steering : {-1.0f, 1.0f})
+    {
+        mission.Put({226, 0, 9}, 90); // out to sea
+        mission.world.input->NextPads().assign(1, {.name = "Pad", .rightTrigger = 1});
+        mission.Wait(4);
+        mission.world.input->NextPads()[0].leftX = steering;
+        const SceneObject& boat = mission.Game().Vehicle->Object();
+        EXPECT_TRUE(mission.RunUntil([&] { return boat.Forward().z * -steering > 0.95f; }, 4)) << steering;
+    }
+}
+
 TEST(BoatMission, ABerthWantsHerStraightAndStill)
 {
     Mission mission("level68");
