@@ -127,13 +127,18 @@ Bounds BoatZoneFinish::Hulls(bool asIfStraight) const
     return hulls;
 }
 
-/// The zone is entered as soon as her bow touches it, but her stern and both sides have to lie in it, too.
-bool BoatZoneFinish::HoldsBoat() const
+/// To all sides of the zone's middle.
+Vector3 BoatZoneFinish::Room() const { return triggerSize / 2 + Vector3{fair, 0, fair}; }
+
+/// The shortest one, along the zone's own axes; none for what lies inside.
+Vector3 BoatZoneFinish::WayInside(const Bounds& hulls) const
 {
-    const Bounds hulls = Hulls();
-    const Vector3 over = Max(hulls.Max(), -hulls.Min()) - triggerSize / 2;
-    return over.x <= fair && over.z <= fair;
+    const Vector3 room = Room();
+    return Scale(Min(Max({}, -room - hulls.Min()), room - hulls.Max()), {1, 0, 1});
 }
+
+/// The zone is entered as soon as her bow touches it, but her stern and both sides have to lie in it, too.
+bool BoatZoneFinish::HoldsBoat() const { return WayInside(Hulls()) == Vector3(); }
 
 bool BoatZoneFinish::IsMooring() const { return isInFinishZone && vehicle && WaypointManager::Instance()->VisitedAll() && HoldsBoat(); }
 
@@ -143,17 +148,13 @@ std::string BoatZoneFinish::WayIn() const
 {
     if (!isInFinishZone || !vehicle || !WaypointManager::Instance()->VisitedAll() || HoldsBoat())
         return "";
-    const Vector3 room = triggerSize / 2 + Vector3{fair, 0, fair};
-    const auto shortestWay = [&](const Bounds& hulls) {
-        const Vector3 way = Scale(Min(Max({}, -room - hulls.Min()), room - hulls.Max()), {1, 0, 1});
-        return vehicle->Object().DirectionToLocal(Object().DirectionToWorld(way));
-    };
+    const auto asSheSeesIt = [this](const Vector3& way) { return vehicle->Object().DirectionToLocal(Object().DirectionToWorld(way)); };
     const Bounds hulls = Hulls();
-    const Vector3 way = shortestWay(hulls), straight = shortestWay(Hulls(true));
-    const bool fits = hulls.extents.x <= room.x && hulls.extents.z <= room.z;
+    const Vector3 way = asSheSeesIt(WayInside(hulls)), straight = WayInside(Hulls(true));
+    const bool fits = hulls.extents.x <= Room().x && hulls.extents.z <= Room().z;
     if (fits && std::abs(way.z) > std::abs(way.x)) // aslant, too
         return WayInWords(way);
-    return straight == Vector3() ? "Straighten up" : WayInWords(straight); // she can't go sideways
+    return straight == Vector3() ? "Straighten up" : WayInWords(asSheSeesIt(straight)); // she can't go sideways
 }
 
 void BoatZoneFinish::OnPhysicsStep()

@@ -56,6 +56,8 @@ private:
     void SetInFinishZone(bool value);
     void UpdateVisuals();
     engine::Bounds Hulls(bool asIfStraight = false) const;
+    engine::Vector3 Room() const;
+    engine::Vector3 WayInside(const engine::Bounds& hulls) const;
     bool HoldsBoat() const;
     bool IsMooring() const; ///< nothing but her speed is still wrong
     void ShowWayBack() const;
