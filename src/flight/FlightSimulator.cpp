@@ -195,6 +195,7 @@ void FlightSimulator::AnotherGo_airplane(const AirplaneData& saved)
     throttleVal = 1;
     speedTo = relativeSpeed = speedMultiplierTemp / 1.3f;
     onLandRespawn = planeIsOnLand = saved.wasOnLand;
+    isFlying = manager->numberOfVisitedWaypoints > 0;
     isRespawing = true;
 }
 

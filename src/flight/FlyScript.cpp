@@ -155,6 +155,8 @@ void FlyScript::AnotherGo_airplane(const AirplaneData& saved)
     const Vector3 next = route.VisitedAll() ? flight.landingPlaceMarker->Position() : route.ActiveWaypoint->Position();
     body->SetPosition(passedRing ? saved.airplanePos : startPosition);
     body->SetRotation(passedRing ? Quaternion::Look(next - saved.airplanePos) : startRotation);
+    body->SetVelocity({}); // a frozen body goes on as it did
+    body->SetAngularVelocity({});
     planeIsOnLand = !passedRing;
     isFlying = passedRing;
     isBreaking = false;
@@ -284,7 +286,8 @@ void FlyScript::Thrust()
     if (gameState == AirplaneState::inAirSpeedDown)
     {
         speedTo = std::max(throttleVal, 0.25f) * speedMultiple;
-        body->SetPosition(body->Position() - Vector3::Up() * 0.1f);
+        if (isFlying) // or a hop on the runway would drive its wheels into it, and hold it there
+            body->SetPosition(body->Position() - Vector3::Up() * 0.1f);
     }
     else if (gameState == AirplaneState::onLandRespawnSpeedUp)
         rate = dt * 0.05f;
