@@ -1,4 +1,5 @@
 #include "engine/object/Component.h"
+#include "flight/FlightManager.h"
 #include "mission/CrashHandling.h"
 #include "mission/GameManager.h"
 #include "mission/recording/GameStateRecorder.h"
@@ -23,7 +24,9 @@ protected:
     {
         const Handle<Vehicle> vehicle = PlayersVehicle();
         GameManager& game = *GameManager::Instance();
-        const bool lies = vehicle && game.GameState() == GameState::Playing && !GameStateRecorder::IsTurningBack() &&
+        const Handle<FlightManager> flight = FlightManager::Instance();
+        const bool comesBack = flight && flight->aircraft && flight->aircraft->IsCrashed(); // by itself
+        const bool lies = vehicle && !comesBack && game.GameState() == GameState::Playing && !GameStateRecorder::IsTurningBack() &&
                           vehicle->Object().Up().y < 0.5f && vehicle->Velocity() < 1;
         lying = lies ? lying + GameTime().Delta() : 0;
         if (lying <= patience)
