@@ -46,6 +46,8 @@ bool BusStop::IsBusy() const
 
 void BusStop::OnTriggerEnter(Collider& collider)
 {
+    if (IsPlayersVehicle(collider))
+        vehicleParts.Add(collider);
     if (IsPlayersVehicle(collider) && !GameManager::Instance()->IsPaused() && (IsActiveWaypoint() || IsVisited))
         playerInside = true;
 }
@@ -74,5 +76,7 @@ void BusStop::OnTriggerExit(Collider& collider)
 {
     if (IsPlayersVehicle(collider) && Visual())
         Visual()->ShowRight(false);
+    if (vehicleParts.Remove(collider) && IsBusy()) // he has crept out of it
+        Scoring::ComfortPoints::Instance()->ForceDoorsShut();
 }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/physics/TouchedColliders.h"
 #include "navigation/Waypoint.h"
 
 namespace Trevalo
@@ -35,5 +36,6 @@ protected:
 private:
     float targetTime = 0;
     bool playerInside = false;
+    engine::TouchedColliders vehicleParts;
 };
 }
