@@ -153,10 +153,10 @@ void GPSPlayerCar::OnTriggerExit(Collider& zone)
 {
     if (zone.Object().Layer() != crossroadLayer || !crossroad.Remove(zone) || !passage || !comfort || !passage->crossing)
         return;
+    if (GameStateRecorder::IsTurningBack() || !settling.IsOver())
+        return passage.reset(); // nobody has driven out
     leftAt = game->ElapsedTime;
     leftFrom = Position();
-    if (GameStateRecorder::IsTurningBack() || !settling.IsOver())
-        passage.reset(); // nobody has driven out
 }
 
 /// Once the vehicle has turned.
