@@ -52,7 +52,7 @@ public:
     std::string WayIn() const;
 
     bool IsVehicleInside() const override { return !vehicleParts.IsEmpty(); }
-    bool IsBusy() const override { return isHolding; }
+    bool IsBusy() const override { return isHolding && isInFinishZone; }
     bool IsStop() const override { return true; }
     void SetActive(float visibility) override;
     void VisitWaypoint() override;
