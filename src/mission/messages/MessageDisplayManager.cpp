@@ -63,7 +63,7 @@ int MessageDisplayManager::DisplayMessage(const std::string& text, const Options
         return -1;
 
     const auto isTaken = [this](const auto& other) { return other->index == int(labelIndex); };
-    for (std::size_t i = 1; i < labels.size() && std::ranges::any_of(messages, isTaken); ++i) // a warning may stand for long
+    for (std::size_t i = 0; i < labels.size() && std::ranges::any_of(messages, isTaken); ++i) // a warning may stand for long
         labelIndex = (labelIndex + 1) % labels.size();
     MessageLabel& shown = *labels[labelIndex];
     message->index = int(labelIndex);
