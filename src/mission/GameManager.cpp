@@ -172,8 +172,8 @@ void GameManager::HandleShouldGameEndCrash(CrashHandlingResult result)
     if (!GoesOn(result))
         return;
     if (timeFlow == TimeFlow::Decrease)
-        TimeLimit +=
-            std::max(0.0f, HubrexUtil::GetRemoteParameterFloat(RemoteParamName::CRASH_CONTINUE_TIME_BONUS, 10, 0, 3600) - TimeLeft());
+        IncreaseTimeLimit(
+            std::max(0.0f, HubrexUtil::GetRemoteParameterFloat(RemoteParamName::CRASH_CONTINUE_TIME_BONUS, 10, 0, 3600) - TimeLeft()));
     SetState(GameState::Playing);
 }
 
@@ -185,7 +185,7 @@ void GameManager::HandleShouldGameEndContinue(CrashHandlingResult result)
     {
         Log().Info("SHOULD GAME END TIME " + NameOf(result));
         const float increase = GameConfigDataManager::Instance().Config().TimeSettings->ContinueTimeIncrease;
-        TimeLimit += HubrexUtil::GetRemoteParameterFloat(RemoteParamName::CONTINUE_TIME_INCREASE, increase, 1, 3600);
+        IncreaseTimeLimit(HubrexUtil::GetRemoteParameterFloat(RemoteParamName::CONTINUE_TIME_INCREASE, increase, 1, 3600));
     }
     SetState(GameState::Playing);
 }
@@ -201,8 +201,10 @@ void GameManager::ResetStateParams(bool combineTime)
     if (CurrentLevelSettings)
     {
         ReadTimes(*CurrentLevelSettings);
-        if (!combineTime)
-            ElapsedTime = PenaltyTime = 0;
+        if (combineTime)
+            TimeLimit += givenTime;
+        else
+            ElapsedTime = PenaltyTime = givenTime = 0;
     }
     NextUnlocked = false;
     IsGameStarted = false;

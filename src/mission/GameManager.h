@@ -119,7 +119,7 @@ public:
 
     void StartGame();
     void ApplyTimePenalty(float seconds);
-    void IncreaseTimeLimit(float seconds) { TimeLimit += seconds; }
+    void IncreaseTimeLimit(float seconds) { TimeLimit += seconds, givenTime += seconds; }
     void SetTimeLimit(float seconds, Gameplay::FailureCause cause); ///< and what it means that the time is up
     void TurnBackClock(float time) { ElapsedTime = time; }
     /// Seconds; raises TimeUp when there are none.
@@ -212,6 +212,7 @@ private:
     GameConfiguration::TimeFlow timeFlow{};
     engine::Subscription crashAnswer;
     bool bulletTimeActive = false;
+    float givenTime = 0; ///< beyond the limit, for all steps
 };
 }
 

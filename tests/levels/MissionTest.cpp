@@ -145,6 +145,17 @@ TEST(Mission, IsLostWhenTheTimeIsUp)
     }
 }
 
+TEST(Mission, GivesAsMuchMoreTimeInItsNextStep)
+{
+    Mission mission("level05");
+    mission.Start();
+    mission.Game().IncreaseTimeLimit(10);
+    mission.Game().ElapsedTime = mission.Game().TimeLimit - 5;
+    mission.Game().LoadLevel(true);
+    mission.Load();
+    EXPECT_GT(mission.Game().TimeLeft(), 0);
+}
+
 TEST(Mission, IsLostAfterACrash)
 {
     struct Case
