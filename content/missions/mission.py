@@ -489,7 +489,7 @@ class Mission:
         kind, _, where = rest.partition(" ")
         place, path = Place(where), "Waypoint/" + kind
         self.go(place)
-        more = {"Checkpoint": {"checkpointTime": 2.0, "requiredPrecision": 0.5, "isStepEnd": False}, "BusStop": {"time": 20}, "Labeled": {"message": self.step.index}}.get(kind, {}) | json.loads(brace + parameters or "{}")
+        more = {"Checkpoint": {"checkpointTime": 2.0, "requiredPrecision": 0.5, "isStepEnd": False}, "BusStop": {"time": 20}, "HomeStop": {"time": self.time}, "Labeled": {"message": self.step.index}}.get(kind, {}) | json.loads(brace + parameters or "{}")
         size, up = more.pop("size", 1.6 if self.afloat else 1), more.pop("up", 0)
         self.put(path, place.point, place.yaw, up, wide=size, index=self.step.index, **more)
         self.arrive(path)
