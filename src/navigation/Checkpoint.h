@@ -49,7 +49,7 @@ public:
     bool IsInFinishZone() const override { return isInFinishZone; }
 
     /// Which way a vehicle has to go that is in it, but not well enough; empty for all others, and with a trailer.
-    std::string WayIn() const;
+    std::string WayIn() const override;
 
     bool IsVehicleInside() const override { return !vehicleParts.IsEmpty(); }
     bool IsBusy() const override { return isHolding && isInFinishZone; }

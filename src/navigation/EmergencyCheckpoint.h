@@ -39,7 +39,7 @@ public:
 
     bool IsVehicleInside() const override { return !vehicleParts.IsEmpty(); }
     /// For who is just beside it or past it, but doesn't touch it; else empty.
-    std::string WayIn() const;
+    std::string WayIn() const override;
     bool IsBusy() const override { return isActing; }
     bool IsStop() const override { return true; }
     void SetActive(float visibility) override;

@@ -49,6 +49,8 @@ public:
     virtual bool IsStop() const { return false; }
     /// At a stop, also while its turn hasn't come.
     virtual bool IsVehicleInside() const { return false; }
+    /// Tells a driver who stands near it, but not well, which way to go; empty for all others.
+    virtual std::string WayIn() const { return ""; }
     /// What the vehicle has stopped for goes on: it is to stay where it is.
     virtual bool IsBusy() const { return false; }
 

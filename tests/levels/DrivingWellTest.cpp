@@ -283,6 +283,20 @@ TEST(PatientsHome, WhoDrivesOffTooEarlyAndTurnsBackTimeCanOpenTheDoorsAgain)
     EXPECT_TRUE(button.IsActive());
 }
 
+TEST(PatientsHome, GetOffOnlyOnTheSpotAsWhoStopsBesideItReads)
+{
+    Mission mission("level18");
+    mission.SendCarsHome();
+    mission.Start();
+    const SceneObject& stop = Waypoints::WaypointManager::Instance()->ActiveWaypoint->Object();
+    for (const auto& [aside, told] : {std::pair{-8.0f, "Stop on the yellow spot"}, {0.0f, ""}})
+    {
+        mission.Put(stop.PointToWorld({aside, 0.1f, 0}), stop.EulerAngles().y);
+        mission.Wait(1.5f);
+        EXPECT_EQ(mission.Messages(), told);
+    }
+}
+
 TEST(PatientsHome, NobodyGetsOffPastTheStopThoughAnotherCarStandsThere)
 {
     Mission mission("level18");

@@ -7,8 +7,6 @@
 #include "mission/messages/MessageDisplayManager.h"
 #include "mission/messages/MiscTexts.h"
 #include "mission/recording/GameStateRecorder.h"
-#include "navigation/Checkpoint.h"
-#include "navigation/EmergencyCheckpoint.h"
 #include "navigation/WaypointManager.h"
 #include "vehicles/Trailer.h"
 #include "vehicles/boats/Boat.h"
@@ -42,14 +40,6 @@ bool Pushes(Vehicle& vehicle)
 
 /// A boat never does so quite.
 bool Stands(const Vehicle& vehicle) { return vehicle.Velocity() < (vehicle.Get<Boat>() ? 0.8f : 0.22f); }
-
-/// On the route, if it is the next place there.
-template <class Place>
-Handle<Place> Next()
-{
-    const Handle<Waypoints::Waypoint> next = Waypoints::WaypointManager::Instance()->ActiveWaypoint;
-    return next ? next->Get<Place>() : nullptr;
-}
 
 /// At a stop whose turn hasn't come, and not at the next one, too.
 bool IsEarlyAtStop()
@@ -196,15 +186,14 @@ void MessageManager::HelpWhoIsStuck(bool pushes)
     Warn(InWordsForControls("Stuck? [Hold the down arrow|Hold the left trigger|Reverse] to get away"));
 }
 
-/// To who waits nearby for it, or into the berth or bay in which the vehicle is, but not well enough; or back to the course, which may
-/// lead through the goal, or past whoever is helped later.
+/// Onto the next place, or into the goal, for who is near but doesn't stand well; or back to the course, which may lead through the goal,
+/// or past whoever is helped later.
 std::string MessageManager::WayOn() const
 {
-    const Handle<EmergencyCheckpoint> call = Next<EmergencyCheckpoint>();
-    const Handle<Waypoints::Checkpoint> bay = Next<Waypoints::Checkpoint>();
-    if (const std::string way = call ? call->WayIn() : bay ? bay->WayIn() : ""; !way.empty())
+    const Waypoints::WaypointManager& route = *Waypoints::WaypointManager::Instance();
+    if (const std::string way = route.ActiveWaypoint ? route.ActiveWaypoint->WayIn() : ""; !way.empty())
         return way;
-    if (IsEarlyAtStop() || (isEarlyAtGoal && !Waypoints::WaypointManager::Instance()->VisitedAll()))
+    if (IsEarlyAtStop() || (isEarlyAtGoal && !route.VisitedAll()))
         return MiscTexts::finishCourseFirst;
     const GameManager& game = *GameManager::Instance();
     return game.FinishMonitor ? game.FinishMonitor->WayIn() : "";

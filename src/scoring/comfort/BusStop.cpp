@@ -13,6 +13,7 @@ namespace
 const Registered<BusStop> registered;
 constexpr float still = 0.2f; ///< metres per second
 constexpr float drivesOff = 2;
+constexpr float near = 12; ///< metres from its middle; who waits at the zebra before it is further away
 }
 
 void BusStop::Describe(Fields<BusStop>& fields)
@@ -42,6 +43,13 @@ bool BusStop::IsBusy() const
 {
     const Handle<Scoring::ComfortPoints> comfort = Scoring::ComfortPoints::Instance();
     return IsVisited && comfort && comfort->DoorsOpened;
+}
+
+std::string BusStop::WayIn() const
+{
+    const Handle<Vehicle> vehicle = PlayersVehicle();
+    const bool isBeside = !IsVisited && vehicleParts.IsEmpty() && vehicle && Distance(vehicle->Position(), Position()) < near;
+    return isBeside ? "Stop on the yellow spot" : "";
 }
 
 void BusStop::OnTriggerEnter(Collider& collider)

@@ -22,6 +22,7 @@ public:
     void ResetTargeTime(float gettingOff = 0); ///< seconds that the passengers need at the stop before
     void ActivateNextBusStop() { VisitWaypoint(); }
     bool IsStop() const override { return true; }
+    std::string WayIn() const override;
     /// As long as the doors are open.
     bool IsBusy() const override;
     void OnBecameActive() override { ResetTargeTime(); }
