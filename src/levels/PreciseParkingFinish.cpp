@@ -98,7 +98,11 @@ std::optional<float> PreciseParkingFinish::ApproachAngle() const
 
 std::string PreciseParkingFinish::WayIn() const
 {
-    if (!isInFinishZone || parkingPrecision >= requiredPrecision || !truckPlacement || !GameManager::Instance()->Trailers.empty())
+    if (!GameManager::Instance()->Trailers.empty())
+        return "";
+    if (!isCarInEndZone && WaypointManager::Instance()->VisitedAll())
+        return WayFromBeside(Object(), sideCounts);
+    if (!isInFinishZone || parkingPrecision >= requiredPrecision || !truckPlacement)
         return "";
     const ParkingOffset offset = OffsetFrom(*truckPlacement, {}, sideCounts);
     const bool isCrooked = IsOnlyCrooked(offset, maxRewardedDistance, ApproachAngle(), requiredPrecision);

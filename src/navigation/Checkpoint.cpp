@@ -263,8 +263,11 @@ std::string Checkpoint::WayIn() const
 {
     const GameManager& game = *GameManager::Instance();
     const Handle<PlacementOutline> outline = Get<PlacementOutline>();
-    if (!isInFinishZone || IsVisited || !IsActiveWaypoint() || parkingPrecision >= requiredPrecision || !outline ||
-        !outline->CabOutline() || !game.Trailers.empty())
+    if (IsVisited || !IsActiveWaypoint() || !outline || !outline->CabOutline() || !game.Trailers.empty())
+        return "";
+    if (!isInFinishZone)
+        return Levels::WayFromBeside(*outline->CabOutline(), sideCounts);
+    if (parkingPrecision >= requiredPrecision)
         return "";
     const bool isCrooked = Levels::IsOnlyCrooked(Offset(*outline), maxRewardedDistance, ApproachAngle(), requiredPrecision);
     return isCrooked ? "Straighten up" : Levels::WayInto(*outline->CabOutline(), sideCounts);

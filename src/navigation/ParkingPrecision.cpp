@@ -14,6 +14,8 @@ namespace Trevalo::Levels
 {
 namespace
 {
+constexpr float twoBays = 7; ///< metres
+
 ParkingOffset OffsetOf(const SceneObject& part, const SceneObject& place, float sideCounts)
 {
     Vector3 way = part.Position() - place.Position();
@@ -57,6 +59,14 @@ std::string WayInto(const SceneObject& place, float sideCounts)
     const Vector3 way = Scale(vehicle.PointToLocal(place.Position()), {sideCounts, 1, 1});
     const bool isBackwards = Dot(vehicle.Forward(), place.Forward()) < 0;
     return isBackwards && way.z > std::abs(way.x) ? "A little forward" : WayInWords(way);
+}
+
+std::string WayFromBeside(const SceneObject& place, float sideCounts)
+{
+    const GameManager& game = *GameManager::Instance();
+    const Vector3 away = place.PointToLocal(game.Vehicle->Position());
+    const bool isBeside = std::abs(away.x) < twoBays && std::abs(away.z) < game.VehicleSize.totalBounds.extents.z;
+    return isBeside ? WayInto(place, sideCounts) : "";
 }
 
 std::string WayInWords(const Vector3& way)

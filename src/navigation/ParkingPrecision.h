@@ -35,6 +35,9 @@ bool IsOnlyCrooked(const ParkingOffset& offset, float maxRewardedDistance, std::
 /// Tells the player, whose vehicle may stand backwards beside a place, which way to go.
 std::string WayInto(const engine::SceneObject& place, float sideCounts);
 
+/// The same for who stands next to the place without touching it, such as in the next bay; empty for all others.
+std::string WayFromBeside(const engine::SceneObject& place, float sideCounts);
+
 /// Tells a driver who stands beside a place which way to go. The way is as he sees it.
 std::string WayInWords(const engine::Vector3& way);
 }

@@ -446,7 +446,8 @@ TEST(Mission, ABayWantsTheWholeCarNotHalfOfIt)
         mission.Put(bay.PointToWorld({aside, 0.1f, 0}), bay.EulerAngles().y);
         mission.Wait(1.5f);
     };
-    for (const auto& [aside, told] : {std::pair{1.25f, "Further to the left"}, {-1.25f, "Further to the right"}})
+    for (const auto& [aside, told] :
+         {std::pair{-3.0f, "Further to the right"}, {1.25f, "Further to the left"}, {-1.25f, "Further to the right"}})
     {
         stand(aside);
         EXPECT_EQ(mission.Game().GameState(), GameState::Playing) << aside;

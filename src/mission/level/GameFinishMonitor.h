@@ -24,7 +24,7 @@ public:
     virtual bool FollowsGhost() const { return false; }
     virtual bool AcceptsAnyAngle() const { return false; } ///< the vehicle may stand in it either way round
     virtual bool Moves() const { return false; }
-    /// Tells a driver who stands half in it which way to go; empty for all others.
+    /// Tells a driver who stands half in it or beside it which way to go; empty for all others.
     virtual std::string WayIn() const { return ""; }
 
 protected:
