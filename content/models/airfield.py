@@ -138,8 +138,9 @@ still = [ob for pair in merge(things, 130).values() for ob in pair]
 
 # ---------------------------------------------------------------- other islands and clouds, all around
 scenery = []
-for i, (x, y, r, h, c) in enumerate([(-700, 500, 120, 60, "hill_near"), (650, 620, 150, 80, "hill_near"), (820, -300, 130, 55, "hill_near"), (-850, -250, 160, 75, "hill_far"), (100, -950, 190, 90, "hill_far"), (0, 1050, 230, 110, "hill_far"), (-500, -800, 90, 40, "hill_near")]):
+for i, (x, y, r, h, c) in enumerate([(-700, 500, 120, 60, "hill_near"), (650, 620, 150, 80, "hill_near"), (820, -300, 130, 55, "hill_near"), (-850, -250, 160, 75, "hill_far"), (620, -900, 190, 90, "hill_far"), (0, 1050, 230, 110, "hill_far"), (-500, -800, 90, 40, "hill_near")]):
     scenery += [stand(hill(r, h, c, i), x, y, 0, -6), stand(hill(r * 1.12, 6, "sand", i + 9), x, y, 0, -3)]
+islands = join("collider_islands", [ob.copy() for ob in scenery], smooth=None)  # who flies into one crashes; through clouds one may fly
 for i in range(16):
     a = 2 * math.pi * (i + rnd.uniform(-.3, .3)) / 16
     d = rnd.uniform(380, 900)
@@ -159,6 +160,6 @@ for ob, shown in ((sea, 0), (shallows, .5)):               # opacity as in water
     for v, shade in zip(ob.data.vertices, ob.data.color_attributes[0].data):
         out = v.co.xy.length / math.hypot(*coast[round(math.atan2(v.co.y, v.co.x) / 2 / math.pi * STEPS) % STEPS])
         shade.color = (*near.lerp(far, max(0, min(1, (out - 1.03) / .9))), max(0, min(1, (.2 + .5 * deep(out) + shown) / (1 + shown))))
-export_map("airfield.glb", [*land, *above])
+export_map("airfield.glb", [*land, *above, islands])
 if SAMPLES:
-    photograph("airfield", [((-30, -420, 90), (20, 0, 0), 24), ((40, -160, 20), (90, 20, 6), 24)], SAMPLES, [o for o in still if o.name.startswith("collider")])
+    photograph("airfield", [((-30, -420, 90), (20, 0, 0), 24), ((40, -160, 20), (90, 20, 6), 24)], SAMPLES, [islands, *(o for o in still if o.name.startswith("collider"))])

@@ -4,7 +4,7 @@ from scripts import read_model, write
 
 SEA = 30000  # metres from side to side, as the model has it
 names = sorted(node["name"] for node in read_model("airfield")[0]["nodes"])
-layers = {name: {"layer": "Road" if name == "ground_asphalt" else "IgnoreVehicleCollisions"} for name in names if name.startswith("ground_")}
+layers = {name: {"layer": "Road" if name == "ground_asphalt" else "IgnoreVehicleCollisions"} for name in names if name.startswith(("ground_", "collider_islands"))}
 sea = {part: {"MeshRenderer": {"materials": [f"materials/{material}"], "castsShadows": False}} for part, material in (("sea", "water"), ("shore", "water_shore"))}
 flight = {"name": "Flight", "FlightManager": {"wheelsLayer": ["Wheel", "Wheels"], "landingAreaLayer": ["Road"], "landingPlaceMarker": "./landing place", "explosion": "templates/explosion", "explosionSound": "./bang"},
           "children": [{"name": "landing place", "position": [0, 2, -180]},

@@ -2,6 +2,8 @@
 #include "engine/data/ResourceStore.h"
 #include "engine/input/InputSystem.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/sprite/Atlas.h"
@@ -144,6 +146,31 @@ TEST(Flight, OnlyWhoFliesThroughARingHasIt)
         }
         EXPECT_EQ(route.ActiveWaypointIndex == 1, c.counts) << c.flight << " " << c.aside << " m aside, " << c.above << " m above";
     }
+}
+
+TEST(Flight, EachRingIsSeenFromTheOneBefore)
+{
+    for (const char* flight : {"flight01", "flight02", "flight03", "flight04", "flight05"})
+    {
+        Mission mission(flight);
+        const std::vector<Handle<Waypoints::Waypoint>>& rings = WaypointManager::Instance()->Waypoints;
+        for (std::size_t i = 1; i < rings.size(); ++i)
+        {
+            const Vector3 from = rings[i - 1]->Position(), way = rings[i]->Position() - from;
+            const auto hit = mission.world.Get<Physics>().Raycast({from, Normalized(way)}, Length(way) + 40, ~0u, Triggers::Ignore);
+            EXPECT_FALSE(hit) << flight << ": " << hit->collider->Object().Name() << " hides ring " << i + 1
+                              << " or stands right behind it";
+        }
+    }
+}
+
+TEST(Flight, WhoFliesIntoAHillCrashes)
+{
+    Mission mission("flight02");
+    mission.RunUntil([&] { return mission.Game().IsGameStarted; }, 4);
+    mission.Put({0, 60, 700}, 0);
+    mission.RunUntil([] { return GameStateRecorder::IsTurningBack(); }, 12);
+    EXPECT_EQ(mission.hit, "airfield") << mission.Game().Vehicle->Position().z;
 }
 
 TEST(Flight, GoesOnFromTheLastRingAfterACrash)
