@@ -208,6 +208,16 @@ TEST(Flight, GoesOnFromTheLastRingAfterACrash)
     }
 }
 
+TEST(Flight, NothingOfTheClosedMapIsSeen)
+{
+    Mission mission("flight01");
+    const Handle<SceneObject> map = mission.world.Find("MapMenu");
+    mission.Put({-900, 60, 0}, 0); // it waits so far to the right
+    mission.Wait(0.1f);
+    for (const Handle<Renderer>& part : map->FindAllBelow<Renderer>())
+        EXPECT_FALSE(part->IsEnabled() && std::abs(part->WorldBounds().center.x) < 107) << part->Object().Name();
+}
+
 TEST(Flight, TheFirstWordsLeaveTheAltitudeFree)
 {
     for (const char* flight : {"flight01", "flight05"})

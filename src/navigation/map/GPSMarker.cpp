@@ -3,6 +3,7 @@
 #include "GPSMiniMap.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
+#include "engine/sprite/HitBox.h"
 #include "vehicles/PlayersVehicle.h"
 #include "vehicles/driver/PlayerInput.h"
 
@@ -70,6 +71,8 @@ void GPSMarker::UpdateMarker()
         if (PlayerInput::Instance().ReverseSteering())
             place.x = -place.x;
     }
+    else if (const Handle<HitBox> surface = FindAbove<HitBox>()) // who is off it would be seen where it waits, beside the screen
+        Get<Renderer>()->SetEnabled(std::abs(place.x) < surface->size.x / 2 && std::abs(place.y) < surface->size.y / 2);
     Object().SetLocalPosition({place.x, place.y, depth});
 }
 
