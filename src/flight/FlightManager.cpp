@@ -131,10 +131,14 @@ void FlightManager::HandleWaypointVisited()
 {
     ++numberOfVisitedWaypoints;
     if (!WaypointManager::Instance()->VisitedAll())
-        SaveLastRing();
-    else if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance(); display && flightSim)
-        display->DisplayMessage("Land at less than " + std::to_string(int(flightSim->LandingSpeed() / 10) * 10) + " km/h",
-                                {.style = MessageStyle::Warning, .duration = 6});
+        return SaveLastRing();
+    const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance();
+    if (!display)
+        return;
+    display->StopAll(); // such as that he has missed it
+    const auto tell = [&](const std::string& words) { display->DisplayMessage(words, {.style = MessageStyle::Warning, .duration = 6}); };
+    if (flightSim)
+        tell("Land on the runway at less than " + std::to_string(int(flightSim->LandingSpeed() / 10) * 10) + " km/h");
 }
 
 /// After a crash it goes on from the last ring that is still passed.
