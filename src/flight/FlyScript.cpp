@@ -184,7 +184,9 @@ void FlyScript::OnPhysicsStep()
     speedAirPlane = std::abs(Dot(body->Velocity(), body->Rotation() * Vector3::Forward())) * shownSpeed;
     if (arrowPP && route->ActiveWaypoint)
         arrowPP->SetForward(route->ActiveWaypoint->Position() - Position());
-    isFlying = !planeIsOnLand && (isFlying || Position().y > startPosition.y + 1);
+    const bool wasFlying = std::exchange(isFlying, !planeIsOnLand && (isFlying || Position().y > startPosition.y + 1));
+    if (wasFlying && !isFlying && route->VisitedAll())
+        ShowMessage("Roll into the yellow square", {.style = MessageStyle::Warning, .duration = 4});
     OfferBrake();
 
     HoldOnGround();
