@@ -139,6 +139,8 @@ void FlightManager::HandleWaypointVisited()
     const auto tell = [&](const std::string& words) { display->DisplayMessage(words, {.style = MessageStyle::Warning, .duration = 6}); };
     if (flightSim)
         tell("Land on the runway at less than " + std::to_string(int(flightSim->LandingSpeed() / 10) * 10) + " km/h");
+    else if (!aircraft) // a helicopter; the aircraft that forgives speaks for itself
+        tell("Land in the yellow square");
 }
 
 /// After a crash it goes on from the last ring that is still passed.

@@ -208,6 +208,23 @@ TEST(Flight, GoesOnFromTheLastRingAfterACrash)
     }
 }
 
+TEST(Flight, AHelicopterIsToLandInTheSquare)
+{
+    Mission mission("flight05");
+    mission.world.input->NextPads().assign(1, {.name = "Pad", .rightY = 1});
+    mission.Wait(2);
+    mission.world.input->NextPads()[0] = {.name = "Pad"};
+    for (const Handle<Waypoints::Waypoint>& ring : WaypointManager::Instance()->Waypoints)
+        ring->IsVisited = true;
+    WaypointManager::Instance()->WaypointStateChanged();
+    mission.Put({45, 4, -150}, 0);
+    mission.Wait(0.3f);
+    EXPECT_EQ(mission.Game().GameState(), GameState::Playing) << "it hovers";
+    mission.Put({45, 2, -150}, 0);
+    mission.Wait(0.3f);
+    EXPECT_NE(mission.Game().GameState(), GameState::Playing);
+}
+
 TEST(Flight, NothingOfTheClosedMapIsSeen)
 {
     Mission mission("flight01");
