@@ -189,6 +189,9 @@ Routine FlightManager::EndExplosion(Handle<SceneObject> shown)
 void FlightManager::AnotherGo_airplane()
 {
     aircraft->AnotherGo_airplane(savedAirplaneData);
+    WaypointManager::Instance()->WatchForMissed(); // the next ring lies ahead again
+    if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
+        display->StopAll();
     StartRoutine(Respawn(), "respawn");
 }
 

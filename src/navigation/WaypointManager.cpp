@@ -108,7 +108,7 @@ void WaypointManager::HandleLevelLoaded()
         waypoint->IsVisited = false;
     Activate(0);
     MarkActiveWaypoint();
-    StartRoutine(CheckForSkipping(), "CheckForSkipping");
+    WatchForMissed();
 }
 
 void WaypointManager::Visit(Waypoint& waypoint, bool result)
@@ -156,7 +156,7 @@ void WaypointManager::WaypointStateChanged()
         if (waypoint->Visual() && std::ranges::find(set, waypoint) == set.end()) // also one that only begins to show
             Fade(waypoint, 0, waypoint->Visual()->DefaultColor());
     MarkActiveWaypoint();
-    StartRoutine(CheckForSkipping(), "CheckForSkipping"); // which had ended with the last one
+    WatchForMissed(); // which had ended with the last one
     RouteTurnedBack.Raise();
 }
 
@@ -185,6 +185,8 @@ bool WaypointManager::MayBeSkipped() const
 {
     return WaypointGroup && WaypointGroup->visitMode == WaypointGroup::VisitMode::OrderedAllowSkipping;
 }
+
+void WaypointManager::WatchForMissed() { StartRoutine(CheckForSkipping(), "CheckForSkipping"); }
 
 /// At a stop one reads other words.
 void WaypointManager::TellOfMissed()

@@ -38,6 +38,8 @@ public:
     void RemoveClient(Waypoint& waypoint);
     /// After somebody has written what is visited: finds the next one anew.
     void WaypointStateChanged();
+    /// From now on, also after the vehicle was put somewhere else.
+    void WatchForMissed();
 
 protected:
     void OnStart() override;

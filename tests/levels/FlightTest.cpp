@@ -208,6 +208,23 @@ TEST(Flight, GoesOnFromTheLastRingAfterACrash)
     }
 }
 
+TEST(Flight, WhoGoesOnFromBeforeARingHasNotMissedIt)
+{
+    Mission mission("flight02");
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby);
+    mission.RunUntil([&] { return mission.Game().IsGameStarted; }, 4);
+    const Vector3 ring = WaypointManager::Instance()->ActiveWaypoint->Position();
+    mission.Put(ring - Vector3::Up() * 20, 0);
+    mission.Wait(0.5f);
+    mission.Put({ring.x, 8, ring.z + 20}, 0);
+    mission.Game().Vehicle->Rigidbody()->SetRotation(Quaternion::Euler(80, 0, 0));
+    ASSERT_TRUE(mission.RunUntil([] { return FlightManager::Instance()->aircraft->IsCrashed(); }, 8));
+    EXPECT_NE(mission.Messages().find("You missed one"), std::string::npos);
+    mission.Wait(2.5f);
+    EXPECT_LT(mission.Game().Vehicle->Position().z, ring.z);
+    EXPECT_EQ(mission.Messages(), "");
+}
+
 TEST(Flight, AHelicopterIsToLandInTheSquare)
 {
     Mission mission("flight05");
