@@ -167,6 +167,7 @@ void FlightManager::HandleShouldGameEnd(CrashHandlingResult result)
     PlaneExplosion(PlayersVehicle()->Position());
     if (result != CrashHandlingResult::ContinueGame)
         return;
+    CrashHandling::Instance()->StopInvulnerability(); // it was good for one
     aircraft->HoldForRespawn();
     After(2, [this] { AnotherGo_airplane(); }, "another go");
 }
