@@ -155,8 +155,6 @@ void FlyScript::AnotherGo_airplane(const AirplaneData& saved)
     const Vector3 next = route.VisitedAll() ? flight.landingPlaceMarker->Position() : route.ActiveWaypoint->Position();
     body->SetPosition(passedRing ? saved.airplanePos : startPosition);
     body->SetRotation(passedRing ? Quaternion::Look(next - saved.airplanePos) : startRotation);
-    body->SetVelocity({}); // a frozen body goes on as it did
-    body->SetAngularVelocity({});
     planeIsOnLand = !passedRing;
     isFlying = passedRing;
     isBreaking = false;
@@ -171,6 +169,8 @@ void FlyScript::OnPhysicsStep()
     if (isCrashed || isRespawning)
     {
         body->SetFrozen(Freeze::All);
+        body->SetVelocity({}); // a frozen body goes on as it did
+        body->SetAngularVelocity({});
         wingTrails = false;
         return;
     }

@@ -198,7 +198,10 @@ TEST(Flight, GoesOnFromTheLastRingAfterACrash)
         EXPECT_TRUE(mission.world.Find("explosion")) << flight;
         EXPECT_FALSE(mission.world.Find("look")) << flight << " is still seen";
         mission.world.input->NextPads()[0] = {.name = "Pad", .rightTrigger = 1};
-        mission.Wait(5);
+        const Vector3 there = mission.Game().Vehicle->Position();
+        mission.Wait(1.5f);
+        EXPECT_LT(Distance(mission.Game().Vehicle->Position(), there), 2) << flight << " took the camera on through the ground";
+        mission.Wait(3.5f);
         EXPECT_FALSE(aircraft.IsCrashed()) << flight;
         EXPECT_TRUE(mission.world.Find("look")) << flight;
         EXPECT_EQ(mission.Game().GameState(), GameState::Playing);
