@@ -43,6 +43,10 @@ def merge(things, tile=40, name="still"):
             if ob.name.startswith("tree"):
                 mark_tree(ob)
             n = ob.data.get("boxes", [])
+            if "boxes" in ob.data and not len(n):  # as solid as it looks
+                seen = ob.data.copy()
+                seen.transform(ob.matrix_world)
+                hard.from_mesh(seen)
             for i in range(0, len(n), 6):
                 size, at = n[i:i + 3], n[i + 3:i + 6]
                 shape = Matrix.Translation(V(*at)) @ Matrix.Diagonal((size[1], size[0], size[2], 1))
