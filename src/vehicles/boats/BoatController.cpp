@@ -24,9 +24,12 @@ const Registered<BoatController> registered;
 /// Speed and curves tip it less than this. Beyond, something has struck it, and it comes back at once.
 void RightItself(RigidBody& boat)
 {
-    constexpr float free = 0.26f; // the sine of 15 degrees
+    constexpr float free = 0.26f;      // the sine of 15 degrees to the side,
+    constexpr float lengthwise = 3.5f; // and of so many times less to its ends: else the sea would stand on its deck
     constexpr float stiffness = 300, damping = 18;
-    const Vector3 back = Cross(boat.Rotation() * Vector3::Up(), Vector3::Up());
+    const Vector3 right = boat.Rotation() * Vector3::Right();
+    Vector3 back = Cross(boat.Rotation() * Vector3::Up(), Vector3::Up());
+    back += right * (Dot(back, right) * (lengthwise - 1));
     const float tilt = Length(back);
     if (tilt <= free)
         return;

@@ -120,12 +120,14 @@ TEST_P(Boats, StayLevelAgainstAPier)
         pier->SetRotation(Quaternion::Euler(0, yaw, 0));
         pier->Add<BoxCollider>()->SetSize({60, 4.1f, 3.5f});
         const auto tilt = [&] { return Angle(sea.boat->Rigid()->Rotation() * Vector3::Up(), Vector3::Up()); };
-        float most = 0;
+        float most = 0, bow = 0;
         for (int i = 0; i < 150; ++i)
         {
             sea.Drive(1, 0, 0, 0.1f);
             most = std::max(most, tilt());
+            bow = std::max(bow, -sea.Angles().x);
         }
+        EXPECT_LT(bow, 8) << "her stern dips, and the sea stands on her deck";
         EXPECT_LT(most, 40) << "as it strikes a pier that stands at " << yaw << " degrees";
         EXPECT_LT(tilt(), 20) << "as it pushes on";
     }
