@@ -3,6 +3,8 @@
 #include "cameras/CameraSettingsManager.h"
 #include "engine/object/World.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/physics/MeshCollider.h"
+#include "engine/render/Mesh.h"
 #include "engine/scene/Template.h"
 #include "mission/GameManager.h"
 #include "navigation/FrameVisual.h"
@@ -26,10 +28,22 @@ namespace
 {
 const Registered<BoatZoneFinish> registered;
 constexpr float frameSize = 1.1f; ///< of the zone's
-constexpr float fair = 0.3f;      ///< metres of a hull over the zone's edge that nobody minds
+constexpr float line = 0.02f;     ///< how broad its edge is drawn, of the zone's size
 constexpr float standing = 0.8f;  ///< metres per second
 constexpr float slow = 2.5f;      ///< metres per second at which her crew can moor her
 constexpr float missed = 25;      ///< metres from the berth's middle: who is farther away has more to do than to back up
+
+/// A hull from above, along its own axes. Its collider has the bow, pointed or blunt, but is too narrow behind it.
+std::vector<Vector3> OutlineOf(SceneObject& boat, const Vector3& halfSize)
+{
+    const MeshCollider& hull = *boat.FindBelow<MeshCollider>();
+    std::vector<Vector3> outline = hull.Mesh()->Vertices();
+    for (Vector3& corner : outline)
+        corner = Scale(corner, hull.Object().Scale());
+    for (const Vector3& corner : {Vector3{1, 0, 0.4f}, {-1, 0, 0.4f}, {1, 0, -1}, {-1, 0, -1}})
+        outline.push_back(Scale(corner, halfSize));
+    return outline;
+}
 }
 
 void BoatZoneFinish::Describe(Fields<BoatZoneFinish>& fields)
@@ -113,22 +127,18 @@ void BoatZoneFinish::SetInFinishZone(bool value)
 /// Along the zone's own axes, with the boat that she tows.
 Bounds BoatZoneFinish::Hulls(bool asIfStraight) const
 {
-    constexpr Vector3 outline[] = {{0, 0, 1}, {1, 0, 0.4f}, {-1, 0, 0.4f}, {1, 0, -1}, {-1, 0, -1}}; // of half its size; the bow is pointed
     const Handle<TowableBoat> towed = World::Current().Find<TowableBoat>();
     Bounds hulls{Object().PointToLocal(vehicle->Position()), {}};
-    for (const SceneObject* boat : {&vehicle->Object(), towed ? &towed->Object() : nullptr})
+    for (SceneObject* boat : {&vehicle->Object(), towed ? &towed->Object() : nullptr})
         if (const Handle<FloatingBox> hull = boat ? boat->Get<FloatingBox>() : nullptr)
-            for (const Vector3& corner : outline)
-            {
-                const Vector3 place = Scale(corner, hull->size / 2);
+            for (const Vector3& place : OutlineOf(*boat, hull->size / 2))
                 hulls.Enclose(
                     Object().PointToLocal(asIfStraight ? boat->Position() + Object().DirectionToWorld(place) : boat->PointToWorld(place)));
-            }
     return hulls;
 }
 
-/// To all sides of the zone's middle.
-Vector3 BoatZoneFinish::Room() const { return triggerSize / 2 + Vector3{fair, 0, fair}; }
+/// To all sides of the zone's middle, up to the line.
+Vector3 BoatZoneFinish::Room() const { return triggerSize * (0.5f - line); }
 
 /// The shortest one, along the zone's own axes; none for what lies inside.
 Vector3 BoatZoneFinish::WayInside(const Bounds& hulls) const

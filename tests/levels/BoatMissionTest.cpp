@@ -115,7 +115,7 @@ TEST(BoatMission, ABerthWantsTheWholeBoatNotItsBowAlone)
         float aside, ahead;
         std::string told;
     };
-    for (const Case& c : {Case{0, -5.5f, "Further in"}, {4, 0, "Further to the left"}, {0, 8, "A little back"}})
+    for (const Case& c : {Case{0, -5.5f, "Further in"}, {4, 0, "Further to the left"}, {0, 5, "A little back"}})
     {
         lieAt(c.aside, c.ahead);
         EXPECT_TRUE(berth.IsInFinishZone());
@@ -393,7 +393,7 @@ TEST(BoatMission, NobodyIsLeftOnDeckAlone)
         mission.Wait(2);
         mission.world.Find("Rescuer")->Destroy();
         const SceneObject& berth = mission.world.Only<Levels::BoatZoneFinish>()->Object();
-        mission.Put(berth.PointToWorld({2, -3.15f, turned > 0 ? 1.5f : -1.5f}), berth.EulerAngles().y + turned);
+        mission.Put(berth.PointToWorld({2, -3.15f, turned > 0 ? 0.9f : -0.9f}), berth.EulerAngles().y + turned);
         const Handle<SceneObject> seats = mission.Game().Vehicle->Object().FindBelow("guests");
         int aboard = 0, ashore = 0;
         ASSERT_TRUE(mission.RunUntil(
