@@ -306,6 +306,17 @@ TEST_F(RigidBodyTest, SlidesOverTrianglesAsOverOneFloor)
     EXPECT_GT(box->Object().Up().y, 0.999f);
 }
 
+TEST_F(RigidBodyTest, WhatWasThrownOutOfTheWorldMovesAgainOnceItIsBack)
+{
+    const Handle<RigidBody> ball = Floating({0, 0, 0});
+    ball->SetVelocity({1e9f, 0, 0});
+    world.Run(0.1f);
+    ball->SetPosition({0, 1, 0});
+    ball->SetVelocity({0, 0, 5});
+    world.Run(0.5f);
+    EXPECT_GT(ball->Position().z, 1);
+}
+
 TEST_F(RigidBodyTest, FastThingsDontPassThroughWalls)
 {
     const Handle<BoxCollider> wall = world.New<BoxCollider>();

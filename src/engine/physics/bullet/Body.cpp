@@ -263,6 +263,8 @@ void Body::PlaceSolid()
     if (jump || !owner.kinematic)
         solid->setInterpolationWorldTransform(there);
     solid->updateInertiaTensor();
+    if (solid->getActivationState() == DISABLE_SIMULATION) // it was so far away that the solver has given it up
+        solid->forceActivationState(ACTIVE_TAG);
     solid->activate(true);
     solver.World().updateSingleAabb(solid.get());
 }
