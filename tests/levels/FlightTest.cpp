@@ -14,6 +14,7 @@
 #include "engine/sprite/Translations.h"
 #include "flight/BreakButton.h"
 #include "flight/FlightSimulator.h"
+#include "flight/FlyScript.h"
 #include "flight/HeliController.h"
 #include "flight/HeliParts.h"
 #include "hud/hints/HintsBox.h"
@@ -106,6 +107,47 @@ TEST_P(Flights, TakeOffPassTheRingsAndLand)
     EXPECT_EQ(Scoring::LevelScoreDataManager::Instance().LoadModeScores().front()->StarCount, 0) << "no star for the first mission";
     EXPECT_GT(Camera::Main()->Position().y, 2) << "the result stands before the island as it looks from below";
     EXPECT_EQ(mission.Text("reward"), "") << "there was none to win";
+}
+
+TEST_P(Flights, AreStillWonByWhoCrashesOnTheWayAndBrakesTooEarly)
+{
+    Mission mission(GetParam());
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby); // another go follows two seconds later
+    ScriptedPilot pilot(mission);
+    const WaypointManager& route = *WaypointManager::Instance();
+    const ReturningAircraft& aircraft = *FlightManager::Instance()->aircraft;
+    const auto place = [&](const Vector3& position, const Vector3& angles, const Vector3& velocity, float spin = 0) {
+        RigidBody& body = *mission.Game().Vehicle->Rigidbody();
+        body.SetPosition(position);
+        body.SetRotation(Quaternion::Euler(angles));
+        body.SetVelocity(velocity);
+        body.SetAngularVelocity({spin, 0, 0});
+    };
+    int crashes = 0;
+    float brakedAt = 0, lowest = 2;
+    const auto fly = [&] {
+        pilot.Fly();
+        const GameManager& game = mission.Game();
+        if (!game.Vehicle || !game.IsGameStarted || aircraft.IsCrashed())
+            return;
+        if (game.Vehicle->Position().y > 12 && crashes == 0)
+            ++crashes, place({60, 2.2f, 0}, {15, 0, 0}, {0, -5, 45}, -2); // before the first ring, on its nose
+        else if (crashes == 1 && route.ActiveWaypointIndex == 1)
+            ++crashes, place({60, 8, 0}, {20, 0, 100}, {0, -25, 40}); // on a wing
+        if (!FlyScript::Instance() || !route.VisitedAll())
+            return;
+        if (brakedAt == 0)
+            brakedAt = game.ElapsedTime, place({0, 2.05f, -270}, {}, {0, 0, 20});
+        if (mission.world.Find("BreakButton"))
+            mission.world.input->Hold(Key::Space).Release(Key::Space);
+        mission.world.input->NextPads()[0] = {.name = "Pad", .rightTrigger = float(game.ElapsedTime > brakedAt + 8)};
+        lowest = std::min(lowest, game.Vehicle->Position().y);
+    };
+    const bool hasEnded = mission.RunUntil([&] { return fly(), mission.Game().GameState() == GameState::EndGameScreen; }, 250);
+    EXPECT_TRUE(hasEnded) << "crash " << crashes << ", ring " << route.ActiveWaypointIndex << ", at " << mission.hitAt;
+    EXPECT_EQ(mission.Game().GameResult, GameResult::Finished);
+    EXPECT_EQ(crashes, 2);
+    EXPECT_GT(lowest, 1.85f) << "its brake drives the wheels into the runway, which holds them";
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Flights, testing::Values("flight01", "flight02", "flight03", "flight04"),
