@@ -113,7 +113,7 @@ scene = [
     {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, **SEES}, **SKY,
      "AudioListener": {}, **FOLLOWS, "InvertCamera": {}, **view,
      "children": [{"name": "behind", "position": [0, 0, -1]}, {"name": "left", "position": [-1, 0, 0]}, {"name": "right", "position": [1, 0, 0]}]},
-    {"name": "GameManager", "MissionRun": {"unitToKm": 3.6, "bulletTimeDuration": 1}, "PenaltyStateRecorder": {}, "CrashHandling": {}, "ToppledVehicle": {}, "AddCurrencyRewardAtEndOfGame": {"doubleRewardButton": "end_screen/EndGameMenu/won/double reward"}, "SettingsLoader": {}},
+    {"name": "GameManager", "MissionRun": {"unitToKm": 3.6, "bulletTimeDuration": 1}, "PenaltyStateRecorder": {}, "CrashHandling": {}, "StuckVehicle": {}, "AddCurrencyRewardAtEndOfGame": {"doubleRewardButton": "end_screen/EndGameMenu/won/double reward"}, "SettingsLoader": {}},
     {"name": "GameStateRecorder", "GameStateRecorder": {}},
     {"name": "GhostManager", "GhostManager": {"recordOnStart": True, "saveOnGameFinish": True}, "ServerConnect": {}},
     {"name": "AutoAdvertMenu", "AutoAdvertMenu": {"timeUntilAdLabel": "store/AutoAdPopup/countdown"}},

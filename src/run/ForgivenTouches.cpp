@@ -4,7 +4,6 @@
 #include "mission/CrashHandling.h"
 #include "mission/GameManager.h"
 #include "vehicles/Vehicle.h"
-#include "vehicles/driver/PlayerInput.h"
 
 #include <algorithm>
 
@@ -15,9 +14,7 @@ namespace Trevalo
 namespace
 {
 const Registered<ForgivenTouches> registered;
-constexpr float clear = 2;       ///< metres
-constexpr float patience = 2.5f; ///< seconds, for each direction
-constexpr float wedged = 1;      ///< metres; who gets farther will get away
+constexpr float clear = 2; ///< metres
 }
 
 bool ForgivenTouches::Forgives(const Contact& contact)
@@ -40,28 +37,10 @@ bool ForgivenTouches::Forgives(const Contact& contact)
     return isLoose;
 }
 
-/// Who is wedged, as a motorbike between a post and a hedge, never would: forwards and backwards he stays at the same wall.
 Routine ForgivenTouches::GetClear()
 {
-    GameManager& game = *GameManager::Instance();
-    const Handle<Vehicle> vehicle = game.Vehicle;
-    const Vector3 place = vehicle->Position();
-    const PlayerInput& player = PlayerInput::Instance();
-    Vector3 from = place;
-    float ahead = 0, back = 0; // seconds that he has tried to get away from there
-    const auto isWedged = [&] { return std::min(ahead, back) > patience && vehicle->LeansOnSomething(); };
-    while (vehicle && Distance(vehicle->Position(), place) <= clear && !isWedged())
-    {
-        co_await NextFrame();
-        if (!vehicle)
-            break;
-        if (Distance(vehicle->Position(), from) > wedged || CrashHandling::Instance()->CrashProtectionActive())
-            from = vehicle->Position(), ahead = back = 0;
-        ahead += player.Throttle() != 0 ? GameTime().Delta() : 0;
-        back += player.Brakes() != 0 ? GameTime().Delta() : 0;
-    }
+    const Handle<Vehicle> vehicle = GameManager::Instance()->Vehicle;
+    co_await Until([vehicle, place = vehicle->Position()] { return !vehicle || Distance(vehicle->Position(), place) > clear; });
     leansOn.clear();
-    if (vehicle && isWedged())
-        game.CallCrashHandling(CrashContext::StuckCrash, place);
 }
 }

@@ -14,7 +14,7 @@ struct Contact;
 namespace Trevalo
 {
 /// What the player's vehicle may touch again, since it did so while crashes meant nothing. A crate that was pushed aside then may stand
-/// in the goal, where he can't but touch it; what he leans on he may touch until he has got away from it; if he can't, he turns back time.
+/// in the goal, where he can't but touch it; what he leans on he may touch until he has got away from it.
 class ForgivenTouches : public engine::Component
 {
 public:

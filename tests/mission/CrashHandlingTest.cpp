@@ -159,58 +159,6 @@ TEST(CrashHandling, WhoLeansOnSomethingAsTheProtectionEndsMayGetAwayFromIt)
     EXPECT_TRUE(touch());
 }
 
-/// Just now a bump means nothing.
-struct Bumping : Mission
-{
-    Bumping() : Mission("level03")
-    {
-        Start();
-        Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby);
-        CrashHandling::Instance()->HandleCrash(CrashContext::RegularCrash);
-        Settings::Chosen().SetGameDifficulty(GameDifficulty::Normal);
-    }
-    void PutWall(float ahead)
-    {
-        const engine::SceneObject& car = Game().Vehicle->Object();
-        const engine::Handle<engine::BoxCollider> wall = world.New<engine::BoxCollider>("wall");
-        wall->SetSize({8, 4, 1});
-        wall->Object().SetPose(car.PointToWorld({0, 1, ahead}), car.Rotation());
-    }
-    /// Whether that ends with time being turned back.
-    bool Press(engine::Key key, float seconds)
-    {
-        world.input->Hold(key);
-        const bool isTurningBack = RunUntil([] { return GameStateRecorder::IsTurningBack(); }, seconds);
-        world.input->Release(key);
-        return isTurningBack;
-    }
-};
-
-TEST(CrashHandling, WhoIsWedgedTurnsBackTime)
-{
-    Bumping mission;
-    mission.PutWall(3.8f);
-    mission.PutWall(-3.8f);
-    const auto rock = [&](int times) {
-        while (times-- > 0)
-            if (mission.Press(engine::Key::Down, 1) || mission.Press(engine::Key::Up, 1))
-                return true;
-        return false;
-    };
-    EXPECT_FALSE(rock(4)) << "he may try it";
-    EXPECT_TRUE(rock(4));
-    EXPECT_EQ(CrashHandling::Instance()->CurrentCrashContext, CrashContext::StuckCrash);
-}
-
-TEST(CrashHandling, WhoCanGetAwayIsNotStuck)
-{
-    Bumping mission;
-    mission.PutWall(3.8f);
-    EXPECT_FALSE(mission.Press(engine::Key::Up, 12));
-    for (int i = 0; i < 5; ++i)
-        EXPECT_FALSE(mission.Press(engine::Key::Down, 1.2f) || mission.Press(engine::Key::Up, 0.9f)) << "he has room behind";
-}
-
 TEST(CrashHandling, AQuadThatStopsBesideAWallLeansOnItStill)
 {
     Mission mission("level57");
@@ -228,23 +176,6 @@ TEST(CrashHandling, AQuadThatStopsBesideAWallLeansOnItStill)
     mission.world.input->Release(engine::Key::Down);
     mission.Wait(1);
     EXPECT_TRUE(quad.LeansOnSomething()) << "else it counts as parked";
-}
-
-TEST(CrashHandling, WhoLiesOnHisSideTurnsBackTime)
-{
-    Mission mission("level14");
-    mission.Start();
-    mission.Wait(2);
-    engine::SceneObject& car = mission.Game().Vehicle->Object();
-    car.SetPose(car.Position() + engine::Vector3::Up(), car.Rotation() * engine::Quaternion::Euler(0, 0, 95));
-    Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby);
-    int changes = 0;
-    mission.Game().GameStateChanged.Add([&] { ++changes; });
-    mission.Wait(5);
-    EXPECT_TRUE(changes > 0 && changes < 10) << "who can't lose is offered it, but not with every picture";
-    Settings::Chosen().SetGameDifficulty(GameDifficulty::Normal);
-    EXPECT_TRUE(mission.RunUntil([] { return GameStateRecorder::IsTurningBack(); }, 10));
-    EXPECT_EQ(CrashHandling::Instance()->CurrentCrashContext, CrashContext::StuckCrash);
 }
 
 TEST(CrashHandling, PatientsForgiveABumpButWhoCannotDriveOnTurnsBackTime)

@@ -141,6 +141,11 @@ void GameStateRecorder::OnLateUpdate()
     std::erase_if(awake, [](const IObjectStateRecorder* recorder) { return recorder->Rests(); });
 }
 
+float GameStateRecorder::EarliestTime() const
+{
+    return std::max({0.0f, recordingStartTime, GameManager::Instance()->ElapsedTime - bufferLength});
+}
+
 void GameStateRecorder::StartRewind()
 {
     if (IsTurningBack())
@@ -148,13 +153,12 @@ void GameStateRecorder::StartRewind()
     SetRewindOnDemandActive(false);
     GameManager& game = *GameManager::Instance();
     game.PauseLevel(true);
-    const float now = game.ElapsedTime, buffer = bufferLength;
-    if (recordingStartTime < 0 || now >= recordingStartTime + buffer)
-        recordingStartTime = std::max(0.0f, now - buffer);
+    const float now = game.ElapsedTime;
+    recordingStartTime = EarliestTime();
     recordingEndTime = playedUntil = now;
     Tell(&IObjectStateRecorder::StartRewind, now);
 
-    if (rewindTimeEndLimit > recordingStartTime && rewindTimeEndLimit < recordingEndTime)
+    if (rewindTimeEndLimit >= recordingStartTime && rewindTimeEndLimit < recordingEndTime)
     {
         recordingEndTime = std::exchange(rewindTimeEndLimit, -1);
         if (forcedTimeRewind > 0)

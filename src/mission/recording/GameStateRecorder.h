@@ -63,6 +63,7 @@ public:
     static bool RunInLowPerformanceMode();
 
     float BufferLengthSeconds() const { return bufferLength; }
+    float EarliestTime() const;                                     ///< to which a rewind could go back now
     float RecordingStartTime() const { return recordingStartTime; } ///< of what can be taken back, during a rewind
     float RecordingEndTime() const { return recordingEndTime; }
 

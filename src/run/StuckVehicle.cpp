@@ -1,0 +1,114 @@
+#include "engine/object/Component.h"
+#include "flight/FlightManager.h"
+#include "mission/CrashHandling.h"
+#include "mission/GameManager.h"
+#include "mission/recording/GameStateRecorder.h"
+#include "vehicles/PlayersVehicle.h"
+#include "vehicles/boats/BoatController.h"
+#include "vehicles/driver/PlayerInput.h"
+#include "vehicles/wheeled/Drivetrain.h"
+#include "vehicles/wheeled/TouchScreenCarController.h"
+#include "vehicles/wheeled/WheeledVehicle.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace Trevalo
+{
+namespace
+{
+/// On his side, on his roof, or ashore with a boat.
+bool Lies(const Vehicle& vehicle)
+{
+    const Handle<BoatController> boat = vehicle.Get<BoatController>();
+    return (boat && !boat->IsAfloat()) || (vehicle.Object().Up().y < 0.5f && vehicle.Velocity() < 1);
+}
+
+/// 1 ahead, −1 back, 0 neither. An aircraft has no way back.
+int Pushes(const Vehicle& vehicle)
+{
+    constexpr float hard = 0.5f;
+    if (const Handle<WheeledVehicle> car = vehicle.Get<WheeledVehicle>())
+    {
+        const CarController& driver = *car->CarController();
+        const bool pushes = driver.throttleInput > hard && driver.brakeInput == 0 && driver.handbrakeInput == 0;
+        return !pushes ? 0 : car->Drivetrain()->gear > car->Drivetrain()->firstReverse ? 1 : -1;
+    }
+    const PlayerInput& player = PlayerInput::Instance();
+    const float lever = vehicle.Get<BoatController>() ? player.Throttle() - player.Brakes() : 0;
+    return int(lever > hard) - int(lever < -hard);
+}
+
+/// Turns back time for whom no key helps any more, to before he came there: he lies, or has tried both ways and is still on the spot,
+/// wedged, or with his wheels in the air.
+class StuckVehicle : public Component
+{
+public:
+    float patience = 1.5f; ///< seconds that he lies, since he may still tip back, or pushes in vain, each way
+
+    static void Describe(Fields<StuckVehicle>& fields) { fields.Add<&StuckVehicle::patience>(); }
+
+protected:
+    void OnUpdate() override
+    {
+        const Handle<Vehicle> vehicle = PlayersVehicle();
+        const Handle<FlightManager> flight = FlightManager::Instance();
+        const bool comesBack = flight && flight->aircraft && flight->aircraft->IsCrashed(); // by itself
+        if (!vehicle || comesBack || GameManager::Instance()->GameState() != GameState::Playing || GameStateRecorder::IsTurningBack())
+        {
+            lying = ahead = back = 0;
+            return;
+        }
+        lying = Lies(*vehicle) ? lying + GameTime().Delta() : 0;
+        if (lying == 0 && vehicle->Object().Up().y > 0.8f)
+            Follow(*vehicle);
+        CountTries(*vehicle);
+        if (std::max(lying, std::min(ahead, back)) > patience)
+            TurnBack();
+    }
+
+private:
+    void CountTries(const Vehicle& vehicle)
+    {
+        constexpr float start = 0.7f; // seconds that it takes a free vehicle to move off
+        constexpr float still = 0.3f; // metres per second
+        const int now = vehicle.CanDrive() ? Pushes(vehicle) : 0;
+        pushed = now == std::exchange(way, now) ? pushed + GameTime().Delta() : 0;
+        if (now != 0 && pushed > start && std::abs(vehicle.DrivingDirection()) < still)
+            (now > 0 ? ahead : back) += GameTime().Delta();
+    }
+
+    void Follow(const Vehicle& vehicle)
+    {
+        constexpr float away = 1; // metres; who gets farther isn't stuck
+        const float now = GameManager::Instance()->ElapsedTime;
+        if (Distance(vehicle.Position(), place) > away || now < came)
+            place = vehicle.Position(), came = now, ahead = back = 0, isLastGo = false;
+    }
+
+    /// Like leaving the area, it counts at the easiest level and under protection, too. Who came there before all that is remembered has
+    /// one more go from as early as possible, and then loses.
+    void TurnBack()
+    {
+        constexpr float toChoose = 1; // seconds, in which he may do something else
+        GameManager& game = *GameManager::Instance();
+        GameStateRecorder& recorder = *GameStateRecorder::Instance();
+        const float earliest = recorder.EarliestTime();
+        if (came < earliest && std::exchange(isLastGo, true))
+            return game.Lose(FailureCause::Stuck);
+        recorder.SetTimeEndLimit(std::max(came - toChoose, earliest));
+        game.StartCrashHandlingProcess(CrashContext::EndAreaCrash, 0, FailureCause::Stuck);
+    }
+
+    Vector3 place;                        ///< from which he has hardly moved
+    float came = 0;                       ///< the game's time, there
+    int way = 0;                          ///< in which he pushes
+    float pushed = 0;                     ///< seconds, that way
+    float lying = 0, ahead = 0, back = 0; ///< seconds
+    bool isLastGo = false;
+};
+
+const Registered<StuckVehicle> registered;
+}
+}

@@ -1,0 +1,131 @@
+#include "engine/physics/BoxCollider.h"
+#include "engine/scene/Layers.h"
+#include "levels/Mission.h"
+
+#include <gtest/gtest.h>
+
+namespace Trevalo
+{
+namespace
+{
+using engine::Key;
+using engine::Vector3;
+
+/// At the easiest level, where bumps mean nothing, on a slow machine, which remembers ten seconds.
+struct Carefree : Mission
+{
+    explicit Carefree(const std::string& level) : Mission(level, false, Performance::DevicePerformanceClass::Slow)
+    {
+        Start();
+        Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby);
+        Wait(3);
+    }
+    void PutWall(float ahead)
+    {
+        const engine::SceneObject& car = Game().Vehicle->Object();
+        const engine::Handle<engine::BoxCollider> wall = world.New<engine::BoxCollider>("wall");
+        wall->SetSize({8, 4, 1});
+        wall->Object().SetPose(car.PointToWorld({0, 1, ahead}), car.Rotation());
+    }
+    bool IsSentBack(float seconds)
+    {
+        return RunUntil([] { return GameStateRecorder::Instance()->State() == RecorderState::Rewinding; }, seconds);
+    }
+    bool IsSentBack(Key key, float seconds)
+    {
+        world.input->Hold(key);
+        const bool isSentBack = IsSentBack(seconds);
+        world.input->Release(key);
+        return isSentBack;
+    }
+    bool IsSentBackTryingBothWays() { return IsSentBack(Key::Up, 4) || IsSentBack(Key::Down, 4); }
+    void GoOn() { GameStateRecorder::Instance()->StopRewind(StopRewindMethod::Regular); }
+};
+}
+
+TEST(StuckVehicle, WhoLiesOnHisSideOrRoofGoesBackToWhenHeStood)
+{
+    for (const float roll : {95.0f, 180.0f})
+    {
+        Carefree mission("level01");
+        const engine::SceneObject& car = mission.Game().Vehicle->Object();
+        for (int i = 0; i < 5; ++i)
+        {
+            mission.Put(car.Position() + Vector3::Up() * 1.5f, 0);
+            mission.Game().Vehicle->Rigidbody()->SetRotation(engine::Quaternion::Euler(0, 0, roll));
+            ASSERT_TRUE(mission.IsSentBack(6)) << roll;
+            EXPECT_GT(car.Up().y, 0.9f) << roll << ", " << i;
+            EXPECT_EQ(mission.Game().FailureCause, FailureCause::Stuck);
+            mission.GoOn();
+        }
+    }
+}
+
+TEST(StuckVehicle, WhoIsWedgedGoesBackHoweverOftenHeGoesOnAtOnce)
+{
+    Carefree mission("level03");
+    const engine::SceneObject& car = mission.Game().Vehicle->Object();
+    const Vector3 trap = car.PointToWorld({0, 0.1f, 20});
+    mission.PutWall(16.2f);
+    mission.PutWall(23.8f);
+    for (int i = 0; i < 5; ++i)
+    {
+        mission.Put(trap, car.EulerAngles().y);
+        ASSERT_TRUE(mission.IsSentBackTryingBothWays()) << i;
+        EXPECT_GT(Distance(car.Position(), trap), 10) << i;
+        mission.GoOn();
+    }
+}
+
+TEST(StuckVehicle, WhoWasWedgedForLongerThanIsRememberedLosesInTheEnd)
+{
+    Carefree mission("level03");
+    mission.PutWall(3.8f);
+    mission.PutWall(-3.8f);
+    mission.Wait(12);
+    ASSERT_TRUE(mission.IsSentBackTryingBothWays());
+    mission.GoOn();
+    EXPECT_FALSE(mission.IsSentBackTryingBothWays());
+    EXPECT_EQ(mission.Game().GameResult, GameResult::Failed);
+    EXPECT_EQ(mission.Game().FailureCause, FailureCause::Stuck);
+}
+
+TEST(StuckVehicle, WhoseWheelsHangInTheAirGoesBackOnceHeHasTriedBothWays)
+{
+    Carefree mission("level03");
+    const engine::Handle<engine::BoxCollider> edge = mission.world.New<engine::BoxCollider>("edge");
+    edge->SetSize({1, 1, 2});
+    edge->Object().SetLayer(engine::Layers::Current().Index("IgnoreVehicleCollisions"));
+    const engine::SceneObject& car = mission.Game().Vehicle->Object();
+    edge->Object().SetPose(car.PointToWorld({0, 0.3f, 0}), car.Rotation());
+    mission.Put(car.Position() + Vector3::Up(), car.EulerAngles().y);
+    EXPECT_FALSE(mission.IsSentBack(Key::Up, 4));
+    EXPECT_TRUE(mission.IsSentBack(Key::Down, 4));
+}
+
+TEST(StuckVehicle, WhoRacesUpTheBeachWithABoatGetsAwayOrGoesBack)
+{
+    for (const char* level : {"level21", "level31", "level46"}) // she stays there, slides along it, lies ashore
+    {
+        Carefree mission(level);
+        const engine::SceneObject& boat = mission.Game().Vehicle->Object();
+        mission.Put({-150, 0, 30}, 180);
+        mission.Game().Vehicle->Rigidbody()->SetVelocity({0, 0, -16});
+        const bool isSentBack = mission.IsSentBack(Key::Up, 10);
+        const Vector3 there = boat.Position();
+        EXPECT_TRUE(isSentBack || mission.IsSentBack(Key::Down, 20) || Distance(boat.Position(), there) > 10) << level << " is held there";
+    }
+}
+
+TEST(StuckVehicle, WhoCanGetAwayIsNotStuck)
+{
+    Carefree mission("level03");
+    mission.world.input->Hold(Key::Space);
+    EXPECT_FALSE(mission.IsSentBackTryingBothWays()) << "the handbrake is on";
+    mission.world.input->Release(Key::Space);
+    mission.PutWall(3.8f);
+    EXPECT_FALSE(mission.IsSentBack(Key::Up, 12));
+    for (int i = 0; i < 5; ++i)
+        EXPECT_FALSE(mission.IsSentBack(Key::Down, 1.2f) || mission.IsSentBack(Key::Up, 0.9f)) << "he has room behind";
+}
+}
