@@ -12,6 +12,42 @@
 
 namespace engine
 {
+namespace
+{
+/// The solver takes it that a joint holds both bodies at one point. What holds them off from each other, as a pole does, has to turn the
+/// first one towards the second, too, or it turns over.
+class PoleConstraint final : public btGeneric6DofSpring2Constraint
+{
+public:
+    using btGeneric6DofSpring2Constraint::btGeneric6DofSpring2Constraint;
+
+    void getInfo1(btConstraintInfo1* info) override
+    {
+        btGeneric6DofSpring2Constraint::getInfo1(info);
+        rows = info->m_numConstraintRows;
+    }
+
+    void getInfo2(btConstraintInfo2* info) override
+    {
+        btGeneric6DofSpring2Constraint::getInfo2(info);
+        const btVector3 apart = getCalculatedTransformB().getOrigin() - getCalculatedTransformA().getOrigin();
+        for (int at = 0; at < rows * info->rowskip; at += info->rowskip)
+        {
+            const btScalar* axis = info->m_J1linearAxis + at;
+            const btVector3 along(axis[0], axis[1], axis[2]);
+            const btScalar distance = apart.dot(along);
+            const bool holdsOff = (distance > 0 && info->m_upperLimit[at] == 0) || (distance < 0 && info->m_lowerLimit[at] == 0);
+            const btVector3 turn = holdsOff ? apart.cross(along) : btVector3(0, 0, 0);
+            for (int i = 0; i < 3; ++i)
+                info->m_J1angularAxis[at + i] += turn[i];
+        }
+    }
+
+private:
+    int rows = 0;
+};
+}
+
 Joint::Joint() = default;
 Joint::~Joint() = default;
 
@@ -90,7 +126,7 @@ void Joint::Settle()
     if (isNew)
     {
         btRigidBody& against = other ? *other->solid : btTypedConstraint::getFixedBody();
-        constraint = std::make_unique<btGeneric6DofSpring2Constraint>(against, *own->solid, otherPlace, ownPlace);
+        constraint = std::make_unique<PoleConstraint>(against, *own->solid, otherPlace, ownPlace);
         own->solver.World().addConstraint(constraint.get(), !collide);
     }
     else

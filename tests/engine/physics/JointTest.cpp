@@ -89,6 +89,27 @@ TEST_F(JointTest, ATowRopeTakesItsBodyAndAnchorsWhileItRuns)
     EXPECT_NEAR(boat->Position().x, 1, 0.05f);
 }
 
+TEST_F(JointTest, WhoIsPushedAgainstHisLeastDistanceStaysLevel)
+{
+    const Handle<RigidBody> boat = Box({}), towed = Box({0, 0, -5});
+    boat->SetFrozen(Freeze::All);
+    towed->SetUsesGravity(false);
+    const Handle<ConfigurableJoint> pole = boat->Object().Add<ConfigurableJoint>();
+    pole->moveY = pole->turnX = pole->turnY = pole->turnZ = JointLimit::Free();
+    pole->moveZ = {3, 6};
+    pole->SetConnectedAnchor({0, 0.5f, 0.5f}); // above its middle
+    pole->SetConnectedBody(towed);
+    float fastest = 0;
+    for (int i = 0; i < 300; ++i)
+    {
+        towed->AddForceAt({0, 0, 2}, towed->Position());
+        world.Frame();
+        fastest = std::max(fastest, Length(towed->Velocity()));
+    }
+    EXPECT_LT(fastest, 3);
+    EXPECT_GT(towed->Object().Up().y, 0.9f);
+}
+
 TEST_F(JointTest, AHitchTwistsAndSwingsWithinItsLimits)
 {
     const Handle<RigidBody> box = Box({0, 5, 0});
