@@ -147,7 +147,9 @@ def motorbike(model, sounds, pitch):
     chassis["children"] = [rider]
     front = {"model": "../chassis/wheel_front", "steeringBar": "../chassis/fork", "fenderModel": "../chassis/fender_front"}
     rear = {"model": "../chassis/wheel_rear", "fenderModel": "../chassis/fender_rear", "rearFenderRotation": True, "rearFenderRotationPosition": [0, .07, .46]}
-    return {"name": model, "layer": "Vehicle", "RigidBody": {"angularDrag": .5, "drag": .04},
+    # A wall pushes on to its other side what is more than half through: so the box reaches far back, and how it turns is told apart from it.
+    front_box = {"name": "front", "layer": "Vehicle", "position": [0, .79, .24], "BoxCollider": {"size": [.3, .6, 1.6]}}
+    return {"name": model, "layer": "Vehicle", "RigidBody": {"angularDrag": .5, "drag": .04, "inertiaTensor": [255.3, 250.1, 21.3]},
             "BikeAxles": {"frontAxle": {"leftWheel": "./wheel front"}, "rearAxle": {"leftWheel": "./wheel rear"}},
             "BikeDynamics": {"chassis": "./chassis", "skidmarks": "./skidmarks", "physicMaterials": car["CarDynamics"]["physicMaterials"]},
             "BikeDrivetrain": {}, "TouchScreenCarController": {}, "KeltoCarStateRecorder": {}, "BikeAirAlignUp": {"strength": 120}, "FactorySetup": {"file": f"vehicles/{model}"},
@@ -155,7 +157,7 @@ def motorbike(model, sounds, pitch):
             "BrakeLights": {"brakeLights": "materials/lamp_brake", "startValue": .04},
             "children": [chassis, {"name": "wheel front", "layer": "Wheels", "position": place("wheel_front"), "BikeWheel": front},
                          {"template": "templates/rear_wheel", "name": "wheel rear", "position": place("wheel_rear"), "BikeWheel": rear},
-                         {"name": "front", "layer": "Vehicle", "position": [0, .8, .72], "BoxCollider": {"size": [.3, .6, .64]}}, {"template": "templates/skidmarks"}]}
+                         front_box, {"template": "templates/skidmarks"}]}
 
 
 # The driver's eyes, and his mirrors: (forward, aside, up), metres. The classic's have round glasses, and one in the middle.

@@ -116,6 +116,24 @@ TEST(CrashHandling, UnderProtectionAQuadDrivesUphillAlongAWall)
     EXPECT_GT(mission.Game().Vehicle->Velocity(), 2);
 }
 
+TEST(CrashHandling, UnderProtectionAMotorbikeStaysOutsideTheHouseThatItHit)
+{
+    Mission mission("level55");
+    mission.SendPeopleHome();
+    mission.SendCarsHome();
+    mission.Start();
+    const Vehicle& motorbike = *mission.Game().Vehicle;
+    mission.Put({-54, 0.1f, -9.3f}, 135);
+    mission.Game().Vehicle->Rigidbody()->SetVelocity(motorbike.Object().Forward() * 8);
+    mission.world.input->Hold(engine::Key::Up);
+    GameStateRecorder& recorder = *GameStateRecorder::Instance();
+    ASSERT_TRUE(mission.RunUntil([&] { return recorder.State() == RecorderState::Rewinding; }, 3));
+    recorder.SetTime(recorder.RecordingEndTime() - 0.1f);
+    recorder.StopRewind(StopRewindMethod::BulletTime);
+    mission.Wait(5);
+    EXPECT_GT(motorbike.Position().y, 0) << "it has sunk in where there is no ground";
+}
+
 TEST(CrashHandling, WhatWasPushedAsideUnderProtectionMayBeTouchedAgain)
 {
     Mission mission("level39");

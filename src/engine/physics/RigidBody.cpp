@@ -32,6 +32,7 @@ void RigidBody::Describe(Fields<RigidBody>& fields)
         .Add("centerOfMass", &RigidBody::CenterOfMass, &RigidBody::SetCenterOfMass)
         .Add("inertiaTensor", &RigidBody::InertiaTensor, &RigidBody::SetInertiaTensor)
         .Add("inertiaRotation", &RigidBody::InertiaRotation, &RigidBody::SetInertiaRotation)
+        .Add("rollsWhenStruck", &RigidBody::RollsWhenStruck, &RigidBody::SetRollsWhenStruck)
         // In a copy these bring back that they were never set.
         .Add("ownCenterOfMass", &RigidBody::centerOfMass)
         .Add("ownInertiaTensor", &RigidBody::inertiaTensor)
@@ -130,6 +131,13 @@ void RigidBody::SetInertiaRotation(const Quaternion& value)
     inertiaRotation = value;
     if (Body* now = Current())
         now->UpdateMass();
+}
+
+void RigidBody::SetRollsWhenStruck(bool value)
+{
+    rollsWhenStruck = value;
+    if (Body* now = Current())
+        now->UpdateKind();
 }
 
 Vector3 RigidBody::WorldCenterOfMass() const { return Pose{Position(), Rotation()}.Point(CenterOfMass()); }
@@ -280,8 +288,8 @@ void RigidBody::AddTorque(const Vector3& torque, ForceMode mode)
     if (!now)
         return;
     now->Wake();
-    btRigidBody& solid = *now->solid;
-    solid.applyTorque(mode == ForceMode::Force ? ToBullet(torque) : solid.getInvInertiaTensorWorld().inverse() * ToBullet(torque));
+    const Quaternion axes = now->pose.rotation * now->Principal();
+    now->solid->applyTorque(ToBullet(mode == ForceMode::Force ? torque : axes * Scale(now->Inertia(), Inverse(axes) * torque)));
 }
 
 void RigidBody::AddLocalTorque(const Vector3& torque, ForceMode mode) { AddTorque(Rotation() * torque, mode); }

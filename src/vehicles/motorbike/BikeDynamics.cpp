@@ -3,6 +3,7 @@
 #include "engine/math/Approach.h"
 #include "engine/math/Degrees.h"
 #include "engine/physics/RigidBody.h"
+#include "vehicles/Vehicle.h"
 #include "vehicles/wheeled/Axles.h"
 #include "vehicles/wheeled/CarController.h"
 #include "vehicles/wheeled/Drivetrain.h"
@@ -54,6 +55,7 @@ void BikeDynamics::OnStart()
 {
     CarDynamics::OnStart();
     body->SetMaxAngularSpeed(2);
+    body->SetRollsWhenStruck(false); // set upright again where it stood, it would get into a wall bit by bit
 }
 
 void BikeDynamics::OnPhysicsStep()
@@ -75,20 +77,27 @@ void BikeDynamics::StandUpright()
     body->SetAngularVelocity(turning - forward * Dot(turning, forward));
 }
 
+bool BikeDynamics::LeansOnSomething() const
+{
+    const Handle<Vehicle> vehicle = Get<Vehicle>();
+    return vehicle && vehicle->LeansOnSomething();
+}
+
 void BikeDynamics::Rear()
 {
     const Wheel& rear = *axles->rearAxle.leftWheel;
     const bool allowed = (useOnAllGears || drivetrain->gear == 2) && (!disableOnSteer || std::abs(carController->steering) < 0.02f);
+    const bool rears = allowed && rear.onGroundDown && velo > 4;
     float throttle = 0;
     InWheelie = false;
-    if (allowed && rear.onGroundDown && velo > 4)
+    if (rears || (rear.onGroundDown && LeansOnSomething())) // up a wall it would climb until it stands on end
     {
-        throttle = carController->throttle;
         // Against the ground, not the horizon: a steep street is no wheelie.
         const float raised =
             std::asin(std::clamp(Dot(Object().Forward(), rear.hitDown.normal), 0.0f, 1.0f)) * degreesPerRadian / maxWheelieAngle;
         body->AddLocalTorque({std::pow(raised, 8.0f) * wheelieStopForce, 0, 0});
-        InWheelie = raised > 0.1f;
+        InWheelie = rears && raised > 0.1f;
+        throttle = rears ? carController->throttle : 0;
     }
     body->SetCenterOfMass(centerOfMass->LocalPosition() + wheelieCenterOfMass * throttle);
 }
@@ -110,7 +119,9 @@ void BikeDynamics::Lean()
     const float time = GameTime().Delta();
     const Vector3 turning = Object().DirectionToLocal(body->AngularVelocity());
     verticalLean = std::clamp(Lerp(verticalLean, turning.x * chassisVerticalLean, time * 5), -10.0f, 10.0f);
-    if (drivetrain->OnGround()) // a flight keeps the lean
+    if (LeansOnSomething()) // its colliders would lean into it
+        horizontalLean = Lerp(horizontalLean, 0.0f, time * 3);
+    else if (drivetrain->OnGround()) // a flight keeps the lean
     {
         const bool forward = Dot(body->Velocity(), Object().Forward()) > 0;
         const float wanted = turning.y * (forward ? -chassisForwardHorizontalLean : chassisReverseHorizontalLean);

@@ -44,6 +44,7 @@ private:
     engine::Quaternion ChassisTurn() const;
     void SetChassisTurn(const engine::Quaternion& value);
     void StandUpright();
+    bool LeansOnSomething() const;
     void Rear();
     void Lean();
 };

@@ -223,6 +223,8 @@ void Body::UpdateKind()
     const bool free = !owner.kinematic;
     const bool wasFree = !solid->isStaticOrKinematicObject();
     solid->setMassProps(free ? owner.mass : 0, free ? ToBullet(inertia) : btVector3(0, 0, 0));
+    if (!owner.rollsWhenStruck)
+        solid->setInvInertiaDiagLocal(solid->getInvInertiaDiagLocal() * btVector3(1, 1, 0));
     using Flag = btCollisionObject;
     const int flags = solid->getCollisionFlags() & ~(Flag::CF_STATIC_OBJECT | Flag::CF_KINEMATIC_OBJECT);
     solid->setCollisionFlags(free ? flags : flags | Flag::CF_KINEMATIC_OBJECT);
