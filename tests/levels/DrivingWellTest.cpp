@@ -297,6 +297,23 @@ TEST(PatientsHome, GetOffOnlyOnTheSpotAsWhoStopsBesideItReads)
     }
 }
 
+TEST(PatientsHome, AreInTimeAsLongAsTheDifficultyGivesThem)
+{
+    for (const GameDifficulty difficulty : {GameDifficulty::Normal, GameDifficulty::Kids, GameDifficulty::Baby})
+    {
+        Mission mission("level18");
+        Settings::Chosen().SetGameDifficulty(difficulty);
+        mission.Game().RestartLevel();
+        mission.Load();
+        mission.Start();
+        mission.Game().ElapsedTime = mission.Game().BestTime + (difficulty == GameDifficulty::Baby ? 60.0f : -5.0f);
+        const ComfortPoints& comfort = *ComfortPoints::Instance();
+        const float before = comfort.currentPoints;
+        ComfortPoints::Instance()->ChangeDoors();
+        EXPECT_EQ(comfort.currentPoints, before + comfort.waypointPoints.x) << NameOf(difficulty);
+    }
+}
+
 TEST(PatientsHome, NobodyGetsOffPastTheStopThoughAnotherCarStandsThere)
 {
     Mission mission("level18");

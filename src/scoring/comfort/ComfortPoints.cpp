@@ -10,6 +10,7 @@
 #include "engine/data/Number.h"
 #include "engine/physics/Contact.h"
 #include "mission/GameManager.h"
+#include "mission/GameSettings.h"
 #include "mission/messages/MessageDisplayManager.h"
 #include "mission/messages/MiscTexts.h"
 #include "mission/recording/GameStateRecorder.h"
@@ -201,7 +202,9 @@ void ComfortPoints::ChangeDoors()
     const Handle<BusStop> stop = Waypoints::WaypointManager::Instance()->ActiveWaypoint->Get<BusStop>();
     if (!stop)
         return;
-    const float lateness = GameManager::Instance()->ElapsedTime - stop->TargetTime();
+    const GameManager& game = *GameManager::Instance();
+    const float due = std::max(stop->TargetTime(), game.BestTime); // an easier difficulty has a longer target time than the stop
+    const float lateness = Settings::Chosen().GameDifficulty() == GameDifficulty::Baby ? 0 : game.ElapsedTime - due;
     if (lateness > 0)
         DecreasePoints(ComfortPointsType::Waypoint, lateness);
     else
