@@ -9,6 +9,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/sprite/TextSprite.h"
 #include "mission/GameManager.h"
+#include "mission/level/GameFinishMonitor.h"
 #include "mission/messages/MessageDisplayManager.h"
 #include "mission/messages/MiscTexts.h"
 #include "mission/recording/GameStateRecorder.h"
@@ -186,7 +187,11 @@ void FlyScript::OnPhysicsStep()
         arrowPP->SetForward(route->ActiveWaypoint->Position() - Position());
     const bool wasFlying = std::exchange(isFlying, !planeIsOnLand && (isFlying || Position().y > startPosition.y + 1));
     if (wasFlying && !isFlying && route->VisitedAll())
-        ShowMessage("Roll into the yellow square", {.style = MessageStyle::Warning, .duration = 4});
+    {
+        const Handle<Levels::GameFinishMonitor> square = GameManager::Instance()->FinishMonitor;
+        const bool isPast = square && Dot(square->Position() - Position(), body->Rotation() * Vector3::Forward()) < 0;
+        ShowMessage(isPast ? "Too far! Take off again" : "Roll into the yellow square", {.style = MessageStyle::Warning, .duration = 4});
+    }
     OfferBrake();
 
     HoldOnGround();

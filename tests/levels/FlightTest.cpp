@@ -287,6 +287,23 @@ TEST(Flight, AHelicopterIsToLandInTheSquare)
     EXPECT_NE(mission.Game().GameState(), GameState::Playing);
 }
 
+TEST(Flight, WhoLandsPastTheSquareIsNotToldToRollIntoIt)
+{
+    for (const auto& [z, told] : {std::pair{0.0f, "Roll into the yellow square"}, {160.0f, "Too far! Take off again"}})
+    {
+        Mission mission("flight04");
+        mission.world.input->NextPads().assign(1, {.name = "Pad", .rightTrigger = 1});
+        ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().IsGameStarted; }, 3));
+        for (const Handle<Waypoints::Waypoint>& ring : WaypointManager::Instance()->Waypoints)
+            ring->IsVisited = true;
+        WaypointManager::Instance()->WaypointStateChanged();
+        mission.Put({0, 6, z}, 0);
+        mission.Game().Vehicle->Rigidbody()->SetVelocity({0, -3, 40});
+        mission.world.input->NextPads()[0] = {.name = "Pad"};
+        EXPECT_TRUE(mission.RunUntil([&] { return mission.Messages().find(told) != std::string::npos; }, 4)) << mission.Messages();
+    }
+}
+
 TEST(Flight, NothingOfTheClosedMapIsSeen)
 {
     Mission mission("flight01");
