@@ -222,7 +222,8 @@ void GameManager::ReadTimes(const Levels::LevelSettings& settings)
     const float multiplier =
         HubrexUtil::GetRemoteParameterFloat(RemoteParamName::GAME_CONFIG_TIME_LIMIT_MULTIPLAYER,
                                             GameConfigDataManager::Instance().Config().TimeSettings->TimeLimitMultiplier, 1, 1000);
-    IsInfiniteTime = settings.TargetTime < 0;
+    // The easiest difficulty turns the sign round, also where there was no limit.
+    IsInfiniteTime = settings.TargetTime < 0 || Settings::Chosen().GameDifficulty() == GameDifficulty::Baby;
     BestTime = BestTimeDefault = std::abs(settings.TargetTime);
     TimeLimit = TimeLimitDefault = std::ceil(multiplier * BestTime);
     const auto limit = settings.LevelParameters->find(LevelSettingsParameters::DefaultTimeLimit);

@@ -145,6 +145,21 @@ TEST(Mission, IsLostWhenTheTimeIsUp)
     }
 }
 
+TEST(Mission, CountsUpInTheEasiestDifficulty)
+{
+    for (const char* level : {"level03", "level18"}) // which has no limit in any
+    {
+        Mission mission(level);
+        Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby);
+        mission.Game().RestartLevel();
+        mission.Load();
+        mission.Start();
+        mission.Game().ElapsedTime = 65;
+        mission.Wait(0.1f);
+        EXPECT_EQ(mission.Text("left"), "1:05") << level;
+    }
+}
+
 TEST(Mission, GivesAsMuchMoreTimeInItsNextStep)
 {
     Mission mission("level05");
