@@ -105,6 +105,15 @@ TEST_P(Campaign, CanBeWonWithThreeStars)
         EXPECT_LT(game.BestTime / scored, 1.35f) << "the target time is too easy";
 }
 
+namespace
+{
+unsigned Tries()
+{
+    const char* told = std::getenv("TRIES");
+    return told ? unsigned(std::atoi(told)) : 10;
+}
+}
+
 /// "tools/missions --clumsy" runs it: somebody acts 0.3 s late and drives up to half a metre off. TRIES says how often, if not ten times,
 /// KEYS=1 lets him use keys.
 TEST_P(Campaign, DISABLED_IsTriedTenTimesByAClumsyDriver)
@@ -112,8 +121,7 @@ TEST_P(Campaign, DISABLED_IsTriedTenTimesByAClumsyDriver)
     const std::string name = NameOfLevel(GetParam());
     if (CampaignDriver::WaysOf(name).IsMissing())
         GTEST_SKIP();
-    const char* told = std::getenv("TRIES");
-    const unsigned tries = told ? unsigned(std::atoi(told)) : 10;
+    const unsigned tries = Tries();
     int wins = 0, stars = 0;
     std::string losses;
     for (unsigned i = 0; i < tries; ++i)
@@ -243,6 +251,67 @@ TEST_P(Campaign, DISABLED_EachIsWonByWhoTurnsBackTime)
     const char* told = std::getenv("SEED");
     for (const auto machine : {Performance::DevicePerformanceClass::Slow, Performance::DevicePerformanceClass::Fast})
         WinWavering(GetParam(), machine, told ? unsigned(std::atoi(told)) : 0);
+}
+
+namespace
+{
+/// Leaves the way at full throttle, into whatever stands there, and goes on at once after each crash. Whether one gets away from there in
+/// the end, or can turn back time to before it.
+bool GetsAway(Mission& mission, unsigned seed)
+{
+    const GameManager& game = mission.Game();
+    GameStateRecorder& recorder = *GameStateRecorder::Instance();
+    std::mt19937 chance(seed);
+    const auto random = [&](float from, float to) { return std::uniform_real_distribution<float>(from, to)(chance); };
+    CampaignDriver driver(*mission.world.input);
+    const float leaves = random(1, 30);
+    mission.RunUntil([&] { return mission.HasEnded(driver) || game.ElapsedTime > leaves; }, 60);
+    mission.Game().IncreaseTimeLimit(1000);
+    std::optional<Vector3> place; // from which to get away
+    const auto push = [&](float steer, bool back, float seconds) {
+        return mission.RunUntil(
+            [&] {
+                if (recorder.State() == RecorderState::Rewinding)
+                {
+                    if (place)
+                        recorder.SetTime(recorder.RecordingStartTime());
+                    mission.world.Frame();
+                    recorder.StopRewind(StopRewindMethod::Regular);
+                }
+                mission.world.input->NextPads()[0] = {
+                    .name = "Pad", .leftX = steer, .leftTrigger = float(back), .rightTrigger = float(!back)};
+                const bool isAway = place && game.Vehicle && Distance(game.Vehicle->Position(), *place) > 5;
+                return isAway || game.GameState() > GameState::CheckingContinue;
+            },
+            seconds);
+    };
+    if (push(random(-1, 1), false, random(5, 30)) || !game.Vehicle->CanDrive())
+        return true; // the mission is over, or somebody is searched for
+    place = game.Vehicle->Position();
+    for (const float steer : {0.0f, 1.0f, -1.0f})
+        for (const bool back : {true, false})
+            if (push(steer, back, 12))
+                return true;
+    return false;
+}
+}
+
+/// "tools/missions --held" runs it, TRIES times, if not ten.
+TEST_P(Campaign, DISABLED_HoldsNobodyForGood)
+{
+    using enum Performance::DevicePerformanceClass;
+    const std::string name = NameOfLevel(GetParam());
+    if (CampaignDriver::WaysOf(name).IsMissing())
+        GTEST_SKIP();
+    std::string held;
+    for (unsigned i = 0, tries = Tries(); i < tries; ++i)
+    {
+        Mission mission(name, false, i % 2 ? Slow : Fast); // which remember ten seconds, and thirty
+        Settings::Chosen().SetGameDifficulty(i % 4 < 2 ? GameDifficulty::Normal : GameDifficulty::Baby);
+        if (!GetsAway(mission, i))
+            held += " " + ToText(mission.Game().Vehicle->Position()) + " in try " + std::to_string(i);
+    }
+    std::printf("%s holds %s\n", name.c_str(), held.empty() ? "nobody" : ("who is at" + held).c_str());
 }
 
 /// "tools/missions --pictures" runs it on a screen that nobody sees: PICTURES names the folder, MOMENTS says at which parts of the way.
