@@ -134,6 +134,27 @@ TEST(CrashHandling, UnderProtectionAMotorbikeStaysOutsideTheHouseThatItHit)
     EXPECT_GT(motorbike.Position().y, 0) << "it has sunk in where there is no ground";
 }
 
+TEST(CrashHandling, AMotorbikeThatBacksIntoACarBesideAHouseStaysOnTheGround)
+{
+    Mission mission("level51");
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby);
+    mission.SendPeopleHome();
+    mission.SendCarsHome();
+    mission.Start();
+    Vehicle& motorbike = *mission.Game().Vehicle;
+    for (const float turn : {140.0f, 150.0f})
+        for (const float speed : {5.0f, 8.5f, 11.0f})
+        {
+            mission.Put({155.1f, 0.15f, 24}, turn);
+            motorbike.Rigidbody()->SetVelocity(motorbike.Object().Forward() * -speed);
+            mission.world.input->Hold(engine::Key::Down);
+            float up = 0;
+            mission.RunUntil([&] { return (up = std::max(up, motorbike.Position().y)) > 2; }, 5);
+            EXPECT_LT(up, 0.6f) << turn << ", " << speed;
+            EXPECT_LT(motorbike.Position().z, 25.6f) << turn << ", " << speed << ": it has got into the house";
+        }
+}
+
 TEST(CrashHandling, WhatWasPushedAsideUnderProtectionMayBeTouchedAgain)
 {
     Mission mission("level39");
