@@ -64,7 +64,8 @@ protected:
         if (lying == 0 && vehicle->Object().Up().y > 0.8f)
             Follow(*vehicle);
         CountTries(*vehicle);
-        if (std::max(lying, std::min(ahead, back)) > patience)
+        const float enough = isLastGo ? 4 * patience : patience; // some get off a wall only after seconds
+        if (std::max(lying, std::min(ahead, back)) > enough)
             TurnBack();
     }
 

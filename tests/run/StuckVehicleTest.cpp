@@ -86,6 +86,9 @@ TEST(StuckVehicle, WhoWasWedgedForLongerThanIsRememberedLosesInTheEnd)
     ASSERT_TRUE(mission.IsSentBackTryingBothWays());
     mission.GoOn();
     EXPECT_FALSE(mission.IsSentBackTryingBothWays());
+    EXPECT_EQ(mission.Game().GameState(), GameState::Playing) << "he may still get away";
+    for (int i = 0; i < 2; ++i)
+        EXPECT_FALSE(mission.IsSentBackTryingBothWays());
     EXPECT_EQ(mission.Game().GameResult, GameResult::Failed);
     EXPECT_EQ(mission.Game().FailureCause, FailureCause::Stuck);
 }
