@@ -18,11 +18,12 @@ namespace Trevalo
 {
 namespace
 {
-/// On his side, on his roof, or ashore with a boat.
+/// On his side, on his roof, ashore with a boat, or below the ground, where he falls for ever.
 bool Lies(const Vehicle& vehicle)
 {
+    constexpr float below = -2; // metres; no street or beach lies so low
     const Handle<BoatController> boat = vehicle.Get<BoatController>();
-    return (boat && !boat->IsAfloat()) || (vehicle.Object().Up().y < 0.5f && vehicle.Velocity() < 1);
+    return vehicle.Position().y < below || (boat && !boat->IsAfloat()) || (vehicle.Object().Up().y < 0.5f && vehicle.Velocity() < 1);
 }
 
 /// 1 ahead, −1 back, 0 neither. An aircraft has no way back.

@@ -61,6 +61,15 @@ TEST(StuckVehicle, WhoLiesOnHisSideOrRoofGoesBackToWhenHeStood)
     }
 }
 
+TEST(StuckVehicle, WhoFallsThroughTheGroundGoesBackToTheStreet)
+{
+    Carefree mission("level51");
+    const engine::SceneObject& motorbike = mission.Game().Vehicle->Object();
+    mission.Put(motorbike.Position() - Vector3::Up() * 1.5f, 0);
+    ASSERT_TRUE(mission.IsSentBack(6));
+    EXPECT_GT(motorbike.Position().y, -0.5f);
+}
+
 TEST(StuckVehicle, WhoIsWedgedGoesBackHoweverOftenHeGoesOnAtOnce)
 {
     Carefree mission("level03");
