@@ -58,7 +58,7 @@ protected:
         const bool comesBack = flight && flight->aircraft && flight->aircraft->IsCrashed(); // by itself
         if (!vehicle || comesBack || GameManager::Instance()->GameState() != GameState::Playing || GameStateRecorder::IsTurningBack())
         {
-            lying = ahead = back = 0;
+            lying = 0;
             return;
         }
         lying = Lies(*vehicle) ? lying + GameTime().Delta() : 0;
@@ -83,7 +83,7 @@ private:
 
     void Follow(const Vehicle& vehicle)
     {
-        constexpr float away = 1; // metres; who gets farther isn't stuck
+        constexpr float away = 5; // metres; between two houses one can go to and fro without getting out
         const float now = GameManager::Instance()->ElapsedTime;
         if (Distance(vehicle.Position(), place) > away || now < came)
             place = vehicle.Position(), came = now, ahead = back = 0, isLastGo = false;
@@ -96,6 +96,7 @@ private:
         constexpr float toChoose = 1; // seconds, in which he may do something else
         GameManager& game = *GameManager::Instance();
         GameStateRecorder& recorder = *GameStateRecorder::Instance();
+        ahead = back = 0;
         const float earliest = recorder.EarliestTime();
         if (came < earliest && std::exchange(isLastGo, true))
             return game.Lose(FailureCause::Stuck);

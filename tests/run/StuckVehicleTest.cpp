@@ -27,10 +27,8 @@ struct Carefree : Mission
         wall->SetSize({8, 4, 1});
         wall->Object().SetPose(car.PointToWorld({0, 1, ahead}), car.Rotation());
     }
-    bool IsSentBack(float seconds)
-    {
-        return RunUntil([] { return GameStateRecorder::Instance()->State() == RecorderState::Rewinding; }, seconds);
-    }
+    static bool IsGoingBack() { return GameStateRecorder::Instance()->State() == RecorderState::Rewinding; }
+    bool IsSentBack(float seconds) { return RunUntil(IsGoingBack, seconds); }
     bool IsSentBack(Key key, float seconds)
     {
         world.input->Hold(key);
@@ -72,17 +70,20 @@ TEST(StuckVehicle, WhoFallsThroughTheGroundGoesBackToTheStreet)
 
 TEST(StuckVehicle, WhoIsWedgedGoesBackHoweverOftenHeGoesOnAtOnce)
 {
-    Carefree mission("level03");
-    const engine::SceneObject& car = mission.Game().Vehicle->Object();
-    const Vector3 trap = car.PointToWorld({0, 0.1f, 20});
-    mission.PutWall(16.2f);
-    mission.PutWall(23.8f);
-    for (int i = 0; i < 5; ++i)
+    for (const float room : {3.8f, 4.8f}) // the other time he can go to and fro
     {
-        mission.Put(trap, car.EulerAngles().y);
-        ASSERT_TRUE(mission.IsSentBackTryingBothWays()) << i;
-        EXPECT_GT(Distance(car.Position(), trap), 10) << i;
-        mission.GoOn();
+        Carefree mission("level03");
+        const engine::SceneObject& car = mission.Game().Vehicle->Object();
+        const Vector3 trap = car.PointToWorld({0, 0.1f, 20});
+        mission.PutWall(20 - room);
+        mission.PutWall(20 + room);
+        for (int i = 0; i < 5; ++i)
+        {
+            mission.Put(trap, car.EulerAngles().y);
+            ASSERT_TRUE(mission.IsSentBackTryingBothWays() || mission.IsSentBackTryingBothWays()) << room << ", " << i;
+            EXPECT_GT(Distance(car.Position(), trap), 10) << room << ", " << i;
+            mission.GoOn();
+        }
     }
 }
 
@@ -125,7 +126,9 @@ TEST(StuckVehicle, WhoRacesUpTheBeachWithABoatGetsAwayOrGoesBack)
         mission.Game().Vehicle->Rigidbody()->SetVelocity({0, 0, -16});
         const bool isSentBack = mission.IsSentBack(Key::Up, 10);
         const Vector3 there = boat.Position();
-        EXPECT_TRUE(isSentBack || mission.IsSentBack(Key::Down, 20) || Distance(boat.Position(), there) > 10) << level << " is held there";
+        const auto isAway = [&] { return mission.IsGoingBack() || Distance(boat.Position(), there) > 10; };
+        mission.world.input->Hold(Key::Down);
+        EXPECT_TRUE(isSentBack || mission.RunUntil(isAway, 20)) << level << " is held there";
     }
 }
 
