@@ -147,7 +147,7 @@ def motorbike(model, sounds, pitch):
     chassis["children"] = [rider]
     front = {"model": "../chassis/wheel_front", "steeringBar": "../chassis/fork", "fenderModel": "../chassis/fender_front"}
     rear = {"model": "../chassis/wheel_rear", "fenderModel": "../chassis/fender_rear", "rearFenderRotation": True, "rearFenderRotationPosition": [0, .07, .46]}
-    # A wall pushes on to its other side what is more than half through: so the box reaches far back, and how it turns is told apart from it.
+    # Its box reaches back to the rear wheel, which would else climb the bonnet of a car; how it turns is told apart from it.
     front_box = {"name": "front", "layer": "Vehicle", "position": [0, .79, .24], "BoxCollider": {"size": [.3, .6, 1.6]}}
     return {"name": model, "layer": "Vehicle", "RigidBody": {"angularDrag": .5, "drag": .04, "inertiaTensor": [255.3, 250.1, 21.3]},
             "BikeAxles": {"frontAxle": {"leftWheel": "./wheel front"}, "rearAxle": {"leftWheel": "./wheel rear"}},

@@ -155,6 +155,28 @@ TEST(CrashHandling, AMotorbikeThatBacksIntoACarBesideAHouseStaysOnTheGround)
         }
 }
 
+TEST(CrashHandling, AMotorbikeThatBacksIntoAParkedCarStaysOutside)
+{
+    struct Case
+    {
+        float x, turn, speed;
+    };
+    for (const Case& c : {Case{156.8f, 184, 3}, {156.8f, 184, 6}, {156.4f, 172, 8}})
+    {
+        Mission mission("level51");
+        Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby);
+        mission.SendPeopleHome();
+        mission.SendCarsHome();
+        mission.Start();
+        const Vehicle& motorbike = *mission.Game().Vehicle;
+        mission.Put({c.x, 0.15f, 21.5f}, c.turn);
+        mission.Game().Vehicle->Rigidbody()->SetVelocity(motorbike.Object().Forward() * -c.speed);
+        mission.world.input->Hold(engine::Key::Down);
+        mission.Wait(6);
+        EXPECT_LT(motorbike.Position().z, 25.6f) << c.x << ", " << c.turn << ", " << c.speed;
+    }
+}
+
 TEST(CrashHandling, WhatWasPushedAsideUnderProtectionMayBeTouchedAgain)
 {
     Mission mission("level39");

@@ -65,7 +65,7 @@ struct ArrowFollower
     void TurnRound(Vehicle& vehicle)
     {
         const float left = Angle(vehicle.Object().Forward(), back), speed = vehicle.DrivingDirection();
-        const float way = left > 95 && left < 130 ? -1 : 1, gas = 2.5f * way - speed;
+        const float way = left > 95 && left < 135 ? -1 : 1, gas = 2.5f * way - speed;
         input.NextPads()[0] = {.name = "Pad", .leftX = -way, .leftTrigger = Clamp01(-gas), .rightTrigger = Clamp01(gas)};
         if (left < 50)
             back = {}, frame = 0;

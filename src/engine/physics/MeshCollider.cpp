@@ -33,5 +33,8 @@ void MeshCollider::SetConvex(bool value)
     Reshape();
 }
 
-ShapePtr MeshCollider::MakeShape(const Vector3& scale) const { return MeshShape(mesh, scale, convex); }
+ShapePtr MeshCollider::MakeShape(const Vector3& scale) const
+{
+    return MeshShape(mesh, scale, convex ? MeshForm::Hull : GivesWay() ? MeshForm::Skin : MeshForm::Blocks);
+}
 }

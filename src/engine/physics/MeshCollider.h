@@ -6,7 +6,7 @@ namespace engine
 {
 class Mesh;
 
-/// The triangles of a mesh, seen from their front, or the convex solid around them. What moves freely must be convex.
+/// A mesh as it is, solid where it closes off something convex, or the convex solid around it. What moves freely must be convex.
 class MeshCollider : public Collider
 {
 public:

@@ -32,7 +32,6 @@ void RigidBody::Describe(Fields<RigidBody>& fields)
         .Add("centerOfMass", &RigidBody::CenterOfMass, &RigidBody::SetCenterOfMass)
         .Add("inertiaTensor", &RigidBody::InertiaTensor, &RigidBody::SetInertiaTensor)
         .Add("inertiaRotation", &RigidBody::InertiaRotation, &RigidBody::SetInertiaRotation)
-        .Add("rollsWhenStruck", &RigidBody::RollsWhenStruck, &RigidBody::SetRollsWhenStruck)
         // In a copy these bring back that they were never set.
         .Add("ownCenterOfMass", &RigidBody::centerOfMass)
         .Add("ownInertiaTensor", &RigidBody::inertiaTensor)
@@ -131,13 +130,6 @@ void RigidBody::SetInertiaRotation(const Quaternion& value)
     inertiaRotation = value;
     if (Body* now = Current())
         now->UpdateMass();
-}
-
-void RigidBody::SetRollsWhenStruck(bool value)
-{
-    rollsWhenStruck = value;
-    if (Body* now = Current())
-        now->UpdateKind();
 }
 
 Vector3 RigidBody::WorldCenterOfMass() const { return Pose{Position(), Rotation()}.Point(CenterOfMass()); }

@@ -63,9 +63,6 @@ public:
     Quaternion InertiaRotation() const;
     void SetInertiaRotation(const Quaternion& value);
     Vector3 WorldCenterOfMass() const;
-    /// Off: it rolls, about the z axis of its inertia, by its own forces alone. What it strikes pushes it away instead.
-    bool RollsWhenStruck() const { return rollsWhenStruck; }
-    void SetRollsWhenStruck(bool value);
 
     /// The true pose, also between steps. Writing it moves the object.
     Vector3 Position() const;
@@ -137,7 +134,6 @@ private:
     bool gravity = true;
     bool interpolated = true;
     bool continuous = false;
-    bool rollsWhenStruck = true;
     bool detectsCollisions = true;
 };
 }

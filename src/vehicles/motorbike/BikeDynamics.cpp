@@ -2,10 +2,7 @@
 
 #include "engine/math/Approach.h"
 #include "engine/math/Degrees.h"
-#include "engine/object/World.h"
-#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/scene/Layers.h"
 #include "vehicles/Vehicle.h"
 #include "vehicles/wheeled/Axles.h"
 #include "vehicles/wheeled/CarController.h"
@@ -58,13 +55,11 @@ void BikeDynamics::OnStart()
 {
     CarDynamics::OnStart();
     body->SetMaxAngularSpeed(2);
-    body->SetRollsWhenStruck(false); // set upright again where it stood, it would get into a wall bit by bit
 }
 
 void BikeDynamics::OnPhysicsStep()
 {
     CarDynamics::OnPhysicsStep();
-    StayOutside();
     StandUpright();
     if (useWheelie)
         Rear();
@@ -79,24 +74,6 @@ void BikeDynamics::StandUpright()
     }
     const Vector3 forward = Object().Forward(), turning = body->AngularVelocity();
     body->SetAngularVelocity(turning - forward * Dot(turning, forward));
-}
-
-/// A wall is thin, and pushes on to its other side what is more than half through. No step takes the middle there.
-void BikeDynamics::StayOutside()
-{
-    constexpr float leap = 1; // metres; farther, it was put elsewhere
-    const Vector3 middle = body->Position() + body->Rotation() * Vector3{0, 0.8f, 0};
-    const Vector3 before = std::exchange(lastMiddle, middle), step = middle - before;
-    const float length = Length(step);
-    if (length == 0 || length > leap || !LeansOnSomething())
-        return;
-    const LayerMask walls = Layers::Current().Mask({"Default"});
-    const std::optional<Hit> wall = World::Current().Get<Physics>().Raycast({before, step / length}, length, walls, Triggers::Ignore, body);
-    if (!wall || wall->body)
-        return;
-    lastMiddle = before;
-    body->SetPosition(body->Position() - step);
-    body->SetVelocity(ProjectOnPlane(body->Velocity(), wall->normal));
 }
 
 bool BikeDynamics::LeansOnSomething() const

@@ -44,11 +44,8 @@ private:
     engine::Quaternion ChassisTurn() const;
     void SetChassisTurn(const engine::Quaternion& value);
     void StandUpright();
-    void StayOutside();
     bool LeansOnSomething() const;
     void Rear();
     void Lean();
-
-    engine::Vector3 lastMiddle; ///< after the last step
 };
 }

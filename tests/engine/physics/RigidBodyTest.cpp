@@ -4,6 +4,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/render/Mesh.h"
+#include "engine/render/Shapes.h"
 
 #include <gtest/gtest.h>
 
@@ -304,6 +305,30 @@ TEST_F(RigidBodyTest, SlidesOverTrianglesAsOverOneFloor)
     }
     EXPECT_GT(box->Position().z, -4);
     EXPECT_GT(box->Object().Up().y, 0.999f);
+}
+
+TEST_F(RigidBodyTest, WhatIsMoreThanHalfInsideAHouseOfAStreetComesOut)
+{
+    std::vector<Vector3> points{{-9, 0, -9}, {-9, 0, 9}, {9, 0, 9}, {9, 0, -9}}; // the street, which is open
+    std::vector<std::uint32_t> corners{0, 1, 2, 0, 2, 3};
+    for (const float x : {-5.0f, 5.0f})
+    {
+        const std::uint32_t first = std::uint32_t(points.size());
+        const std::shared_ptr<Mesh> house = BoxMesh();
+        for (const Vector3& point : house->Vertices())
+            points.push_back(point * 4 + Vector3{x, 2, 0});
+        for (const std::uint32_t corner : house->Triangles())
+            corners.push_back(first + corner);
+    }
+    auto mesh = std::make_shared<Mesh>();
+    mesh->SetVertices(points);
+    mesh->SetTriangles(corners);
+    world.New<MeshCollider>()->SetMesh(mesh);
+    const Handle<RigidBody> inside = Box({3.3f, 0.6f, 0}), between = Box({0, 0.6f, 0});
+    world.Run(1);
+    EXPECT_LT(inside->Position().x, 2.6f);
+    EXPECT_EQ(between->Position().x, 0);
+    EXPECT_NEAR(between->Position().y, 0.5f, 0.02f);
 }
 
 TEST_F(RigidBodyTest, WhatWasThrownOutOfTheWorldMovesAgainOnceItIsBack)

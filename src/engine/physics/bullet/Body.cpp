@@ -165,7 +165,12 @@ void Body::Rebuild()
     pieces.clear();
     for (Fixture* fixture : fixtures)
         if (fixture->shape && !fixture->IsTrigger())
-            pieces.push_back({fixture, fixture->shape, {}});
+        {
+            for (const ShapePtr& part : fixture->shape->Parts())
+                pieces.push_back({fixture, part, {}});
+            if (fixture->shape->Parts().empty())
+                pieces.push_back({fixture, fixture->shape, {}});
+        }
     while (compound->getNumChildShapes() > 0)
         compound->removeChildShapeByIndex(compound->getNumChildShapes() - 1);
     for (const Piece& piece : pieces)
@@ -223,8 +228,6 @@ void Body::UpdateKind()
     const bool free = !owner.kinematic;
     const bool wasFree = !solid->isStaticOrKinematicObject();
     solid->setMassProps(free ? owner.mass : 0, free ? ToBullet(inertia) : btVector3(0, 0, 0));
-    if (!owner.rollsWhenStruck)
-        solid->setInvInertiaDiagLocal(solid->getInvInertiaDiagLocal() * btVector3(1, 1, 0));
     using Flag = btCollisionObject;
     const int flags = solid->getCollisionFlags() & ~(Flag::CF_STATIC_OBJECT | Flag::CF_KINEMATIC_OBJECT);
     solid->setCollisionFlags(free ? flags : flags | Flag::CF_KINEMATIC_OBJECT);

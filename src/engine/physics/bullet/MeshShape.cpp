@@ -1,9 +1,10 @@
+#include "Blocks.h"
 #include "Shape.h"
 #include "ToBullet.h"
-#include "Triangles.h"
 #include "engine/render/Mesh.h"
 
 #include <BulletCollision/CollisionShapes/btBvhTriangleMeshShape.h>
+#include <BulletCollision/CollisionShapes/btCompoundShape.h>
 #include <BulletCollision/CollisionShapes/btTriangleIndexVertexArray.h>
 
 #include <map>
@@ -147,6 +148,67 @@ private:
     Bounds box;
 };
 
+/// Shapes that stand together in one place. At most one is of loose triangles.
+class Joined final : public Shape
+{
+public:
+    explicit Joined(std::vector<ShapePtr> made) : Shape(ForSolver(made)), parts(std::move(made)), box(parts.front()->Extent())
+    {
+        for (const ShapePtr& part : parts)
+            box.Enclose(part->Extent());
+    }
+
+    bool Raycast(const Ray& ray, SurfaceHit& hit) const override
+    {
+        bool found = false;
+        for (const ShapePtr& part : parts)
+            found |= part->Raycast(ray, hit);
+        return found;
+    }
+    bool Sweep(const Ray& ray, float radius, SurfaceHit& hit) const override
+    {
+        bool found = false;
+        for (const ShapePtr& part : parts)
+            found |= !hit.fromStart && part->Sweep(ray, radius, hit);
+        return found;
+    }
+    Vector3 Straighten(int triangle, const Vector3& point, const Vector3& normal) const override
+    {
+        return parts.back()->Straighten(triangle, point, normal);
+    }
+    Solid Weigh() const override
+    {
+        Solid all;
+        for (const ShapePtr& part : parts)
+            all = all + part->Weigh();
+        return all;
+    }
+    Bounds Extent() const override { return box; }
+    std::span<const ShapePtr> Parts() const override { return parts; }
+
+private:
+    static std::unique_ptr<btCollisionShape> ForSolver(const std::vector<ShapePtr>& parts)
+    {
+        auto solver = std::make_unique<btCompoundShape>(true, int(parts.size()));
+        for (const ShapePtr& part : parts)
+            solver->addChildShape(btTransform::getIdentity(), &part->ForSolver());
+        return solver;
+    }
+
+    std::vector<ShapePtr> parts;
+    Bounds box;
+};
+
+ShapePtr Assembled(Blocks blocks)
+{
+    std::vector<ShapePtr> parts;
+    for (const std::vector<Vector3>& solid : blocks.solids)
+        parts.push_back(HullShape(solid));
+    if (blocks.skin.Count() > 0)
+        parts.push_back(Loose::Make(std::make_unique<Triangles>(std::move(blocks.skin))));
+    return parts.empty() ? nullptr : parts.size() == 1 ? parts.front() : std::make_shared<Joined>(std::move(parts));
+}
+
 struct Cached
 {
     std::weak_ptr<const Shape> shape;
@@ -154,22 +216,20 @@ struct Cached
 };
 }
 
-ShapePtr MeshShape(const std::shared_ptr<Mesh>& mesh, const Vector3& scale, bool convex)
+ShapePtr MeshShape(const std::shared_ptr<Mesh>& mesh, const Vector3& scale, MeshForm form)
 {
-    using Key = std::tuple<const Mesh*, std::uint32_t, float, float, float, bool>;
+    using Key = std::tuple<const Mesh*, std::uint32_t, float, float, float, MeshForm>;
     static std::map<Key, Cached> cache;
     if (!mesh || mesh->Vertices().empty())
         return nullptr;
-    Cached& place = cache[{mesh.get(), mesh->Version(), scale.x, scale.y, scale.z, convex}];
+    Cached& place = cache[{mesh.get(), mesh->Version(), scale.x, scale.y, scale.z, form}];
     if (ShapePtr shape = place.shape.lock(); shape && place.mesh.lock() == mesh) // not another one at its old address
         return shape;
     std::erase_if(cache, [&](const auto& entry) { return &entry.second != &place && entry.second.shape.expired(); });
-    auto triangles = std::make_unique<Triangles>(Scaled(*mesh, scale));
-    ShapePtr made;
-    if (convex)
-        made = HullShape(triangles->points);
-    else if (triangles->Count() > 0)
-        made = Loose::Make(std::move(triangles));
+    Triangles triangles = Scaled(*mesh, scale);
+    const ShapePtr made = form == MeshForm::Hull
+                              ? HullShape(triangles.points)
+                              : Assembled(form == MeshForm::Blocks ? TakeApart(std::move(triangles)) : Blocks{{}, std::move(triangles)});
     place = {made, mesh};
     return made;
 }

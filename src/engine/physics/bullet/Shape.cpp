@@ -150,6 +150,13 @@ ShapePtr CapsuleShape(float radius, float height) { return std::make_shared<Caps
 
 bool Overlap(const Shape& a, const Pose& poseA, const Shape& b, const Pose& poseB)
 {
+    for (const ShapePtr& part : a.Parts())
+        if (Overlap(*part, poseA, b, poseB))
+            return true;
+    if (!a.Parts().empty())
+        return false;
+    if (!b.Parts().empty())
+        return Overlap(b, poseB, a, poseA);
     const btCollisionShape& first = a.ForSolver();
     const btCollisionShape& second = b.ForSolver();
     if (!first.isConvex())

@@ -5,6 +5,7 @@
 #include "engine/math/Bounds.h"
 
 #include <memory>
+#include <span>
 #include <vector>
 
 class btCollisionShape;
@@ -28,6 +29,8 @@ public:
     /// contact with this triangle should have.
     virtual Vector3 Straighten(int triangle, const Vector3& point, const Vector3& normal) const;
     virtual Bounds Extent() const = 0;
+    /// What it's put together from, if from several.
+    virtual std::span<const std::shared_ptr<const Shape>> Parts() const { return {}; }
 
     btCollisionShape& ForSolver() const { return *solverShape; }
 
@@ -45,9 +48,17 @@ ShapePtr BoxShape(const Vector3& size);
 ShapePtr CapsuleShape(float radius, float height);
 /// The smallest convex solid around the points.
 ShapePtr HullShape(const std::vector<Vector3>& points);
-/// The hull of a mesh, or the triangles themselves; null for an empty mesh. Colliders with the
-/// same mesh and scale get the same one.
-ShapePtr MeshShape(const std::shared_ptr<Mesh>& mesh, const Vector3& scale, bool convex);
+
+/// What of a mesh can be touched.
+enum class MeshForm
+{
+    Skin,   ///< its triangles; what has got behind one is pushed on
+    Blocks, ///< solid where it closes off something convex, as the houses of a street, elsewhere its triangles
+    Hull,   ///< the smallest convex solid around it
+};
+
+/// Null for an empty mesh. Colliders with the same mesh, scale and form get the same one.
+ShapePtr MeshShape(const std::shared_ptr<Mesh>& mesh, const Vector3& scale, MeshForm form);
 
 /// Touching counts as overlapping. Two that are both made of loose triangles never overlap.
 bool Overlap(const Shape& a, const Pose& poseA, const Shape& b, const Pose& poseB);

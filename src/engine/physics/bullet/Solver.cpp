@@ -103,11 +103,6 @@ private:
             spin *= most / spin.length();
         solid.setAngularVelocity(spin);
         solid.applyTorque(solid.getTotalTorque() * (keepSpin - 1));
-        if (!body.owner.RollsWhenStruck())
-        {
-            const btVector3 forward = solid.getWorldTransform().getBasis().getColumn(2);
-            solid.setAngularVelocity(spin + forward * (forward.dot(solid.getTotalTorque()) * seconds / body.Inertia().z));
-        }
     }
 
     Dispatcher& dispatcher;
