@@ -124,16 +124,20 @@ void BoatZoneFinish::SetInFinishZone(bool value)
     vehicle->cancollide = !value;
 }
 
-/// Along the zone's own axes, with the boat that she tows.
+/// Along the zone's own axes, with the boat that she tows, which lies right behind her once both are straight.
 Bounds BoatZoneFinish::Hulls(bool asIfStraight) const
 {
     const Handle<TowableBoat> towed = World::Current().Find<TowableBoat>();
+    const float facing = Dot(vehicle->Object().Forward(), Object().Forward()) < 0 ? -1 : 1;
     Bounds hulls{Object().PointToLocal(vehicle->Position()), {}};
     for (SceneObject* boat : {&vehicle->Object(), towed ? &towed->Object() : nullptr})
         if (const Handle<FloatingBox> hull = boat ? boat->Get<FloatingBox>() : nullptr)
+        {
+            const Vector3 behind = Vector3::Forward() * -Distance(boat->Position(), vehicle->Position());
             for (const Vector3& place : OutlineOf(*boat, hull->size / 2))
-                hulls.Enclose(
-                    Object().PointToLocal(asIfStraight ? boat->Position() + Object().DirectionToWorld(place) : boat->PointToWorld(place)));
+                hulls.Enclose(Object().PointToLocal(
+                    asIfStraight ? vehicle->Position() + Object().DirectionToWorld((place + behind) * facing) : boat->PointToWorld(place)));
+        }
     return hulls;
 }
 
@@ -159,12 +163,15 @@ std::string BoatZoneFinish::WayIn() const
     if (!isInFinishZone || !vehicle || !WaypointManager::Instance()->VisitedAll() || HoldsBoat())
         return "";
     const auto asSheSeesIt = [this](const Vector3& way) { return vehicle->Object().DirectionToLocal(Object().DirectionToWorld(way)); };
+    const auto tell = [tows = bool(World::Current().Find<TowableBoat>())](const Vector3& way) {
+        return tows && -way.z > std::abs(way.x) ? "Sail round and come in again" : WayInWords(way); // she can't back up
+    };
     const Bounds hulls = Hulls();
     const Vector3 way = asSheSeesIt(WayInside(hulls)), straight = WayInside(Hulls(true));
     const bool fits = hulls.extents.x <= Room().x && hulls.extents.z <= Room().z;
     if (fits && std::abs(way.z) > std::abs(way.x)) // aslant, too
-        return WayInWords(way);
-    return straight == Vector3() ? "Straighten up" : WayInWords(asSheSeesIt(straight)); // she can't go sideways
+        return tell(way);
+    return straight == Vector3() ? "Straighten up" : tell(asSheSeesIt(straight)); // she can't go sideways
 }
 
 void BoatZoneFinish::OnPhysicsStep()

@@ -98,15 +98,13 @@ std::optional<float> PreciseParkingFinish::ApproachAngle() const
 
 std::string PreciseParkingFinish::WayIn() const
 {
-    if (!GameManager::Instance()->Trailers.empty())
-        return "";
-    if (!isCarInEndZone && WaypointManager::Instance()->VisitedAll())
+    if (!IsVehicleInEndZone() && WaypointManager::Instance()->VisitedAll())
         return WayFromBeside(Object(), sideCounts);
     if (!isInFinishZone || parkingPrecision >= requiredPrecision || !truckPlacement)
         return "";
-    const ParkingOffset offset = OffsetFrom(*truckPlacement, {}, sideCounts);
+    const ParkingOffset offset = OffsetFrom(*truckPlacement, trailerPlacement, sideCounts);
     const bool isCrooked = IsOnlyCrooked(offset, maxRewardedDistance, ApproachAngle(), requiredPrecision);
-    return isCrooked ? "Straighten up" : WayInto(*truckPlacement, sideCounts);
+    return WayInto(*truckPlacement, sideCounts, isCrooked);
 }
 
 bool PreciseParkingFinish::IsVehicleInEndZone() const

@@ -261,16 +261,15 @@ std::optional<float> Checkpoint::ApproachAngle() const
 
 std::string Checkpoint::WayIn() const
 {
-    const GameManager& game = *GameManager::Instance();
     const Handle<PlacementOutline> outline = Get<PlacementOutline>();
-    if (IsVisited || !IsActiveWaypoint() || !outline || !outline->CabOutline() || !game.Trailers.empty())
+    if (IsVisited || !IsActiveWaypoint() || !outline || !outline->CabOutline())
         return "";
     if (!isInFinishZone)
         return Levels::WayFromBeside(*outline->CabOutline(), sideCounts);
     if (parkingPrecision >= requiredPrecision)
         return "";
     const bool isCrooked = Levels::IsOnlyCrooked(Offset(*outline), maxRewardedDistance, ApproachAngle(), requiredPrecision);
-    return isCrooked ? "Straighten up" : Levels::WayInto(*outline->CabOutline(), sideCounts);
+    return Levels::WayInto(*outline->CabOutline(), sideCounts, isCrooked);
 }
 
 const char* Checkpoint::SetTextBasedOnTime(float left, float whole)

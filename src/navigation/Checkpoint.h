@@ -48,7 +48,7 @@ public:
     float ParkingPrecision() const override { return parkingPrecision; }
     bool IsInFinishZone() const override { return isInFinishZone; }
 
-    /// Which way a vehicle has to go that is in it or beside it, but not well enough; empty for all others, and with a trailer.
+    /// Which way a vehicle has to go that is in it or beside it, but not well enough; empty for all others.
     std::string WayIn() const override;
 
     bool IsVehicleInside() const override { return !vehicleParts.IsEmpty(); }

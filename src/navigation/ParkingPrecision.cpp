@@ -1,7 +1,9 @@
 #include "ParkingPrecision.h"
 
 #include "engine/math/Approach.h"
+#include "engine/physics/ConfigurableJoint.h"
 #include "mission/GameManager.h"
+#include "mission/messages/MiscTexts.h"
 #include "vehicles/Trailer.h"
 #include "vehicles/Vehicle.h"
 #include "vehicles/driver/PlayerInput.h"
@@ -16,12 +18,29 @@ namespace
 {
 constexpr float twoBays = 7; ///< metres
 
-ParkingOffset OffsetOf(const SceneObject& part, const SceneObject& place, float sideCounts)
+float Metres(Vector3 way, const SceneObject& place, float sideCounts)
 {
-    Vector3 way = part.Position() - place.Position();
     way += place.Right() * (Dot(way, place.Right()) * (sideCounts - 1));
     way.y = 0;
-    return {Length(way), Angle(part.Forward(), place.Forward())};
+    return Length(way);
+}
+
+ParkingOffset OffsetOf(const SceneObject& part, const SceneObject& place, float sideCounts)
+{
+    return {Metres(part.Position() - place.Position(), place, sideCounts), Angle(part.Forward(), place.Forward())};
+}
+
+/// About which the player's vehicle turns to stand straight, in its own frame: its hitch, where it tows something.
+Vector3 Pivot()
+{
+    const std::vector<Handle<Trailer>>& trailers = GameManager::Instance()->Trailers;
+    return trailers.empty() ? Vector3() : trailers.front()->Get<ConfigurableJoint>()->ConnectedAnchor();
+}
+
+/// From the pivot to where the place has it.
+Vector3 WayOfPivot(const SceneObject& place)
+{
+    return place.PointToWorld(Pivot()) - GameManager::Instance()->Vehicle->Object().PointToWorld(Pivot());
 }
 }
 
@@ -35,6 +54,7 @@ ParkingOffset OffsetFrom(const SceneObject& truckPlacement, const std::vector<Ha
         offset.distance += one.distance / float(game.Trailers.size());
         offset.angle += one.angle / float(game.Trailers.size());
     }
+    offset.ifStraight = Metres(WayOfPivot(truckPlacement), truckPlacement, sideCounts) * (game.Trailers.empty() ? 1 : 2);
     return offset;
 }
 
@@ -49,15 +69,22 @@ float PrecisionOf(const ParkingOffset& offset, float maxRewardedDistance, std::o
 
 bool IsOnlyCrooked(const ParkingOffset& offset, float maxRewardedDistance, std::optional<float> maxApproachAngle, float required)
 {
-    return PrecisionOf(offset, maxRewardedDistance, {}) >= required &&
+    return PrecisionOf({offset.ifStraight}, maxRewardedDistance, {}) >= required &&
            PrecisionOf(offset, maxRewardedDistance, maxApproachAngle) < required;
 }
 
-std::string WayInto(const SceneObject& place, float sideCounts)
+std::string WayInto(const SceneObject& place, float sideCounts, bool isOnlyCrooked)
 {
-    const SceneObject& vehicle = GameManager::Instance()->Vehicle->Object();
-    const Vector3 way = Scale(vehicle.PointToLocal(place.Position()), {sideCounts, 1, 1});
-    const bool isBackwards = Dot(vehicle.Forward(), place.Forward()) < 0;
+    const GameManager& game = *GameManager::Instance();
+    const SceneObject& vehicle = game.Vehicle->Object();
+    const bool tows = !game.Trailers.empty();
+    const auto angleOf = [&place](const SceneObject& part) { return Angle(part.Forward(), place.Forward()); };
+    const bool isBackwards = angleOf(vehicle) > 90;
+    if (isBackwards && tows)
+        return MiscTexts::turnAround;
+    if (isOnlyCrooked)
+        return tows && angleOf(game.Trailers.back()->Object()) > angleOf(vehicle) ? "Straighten the trailer" : "Straighten up";
+    const Vector3 way = Scale(vehicle.DirectionToLocal(WayOfPivot(place)), {sideCounts, 1, 1});
     return isBackwards && way.z > std::abs(way.x) ? "A little forward" : WayInWords(way);
 }
 
@@ -66,7 +93,7 @@ std::string WayFromBeside(const SceneObject& place, float sideCounts)
     const GameManager& game = *GameManager::Instance();
     const Vector3 away = place.PointToLocal(game.Vehicle->Position());
     const bool isBeside = std::abs(away.x) < twoBays && std::abs(away.z) < game.VehicleSize.totalBounds.extents.z;
-    return isBeside ? WayInto(place, sideCounts) : "";
+    return isBeside ? WayInto(place, sideCounts, false) : "";
 }
 
 std::string WayInWords(const Vector3& way)

@@ -9,6 +9,7 @@
 #include "levels/LevelLoader.h"
 #include "mission/messages/MiscTexts.h"
 #include "navigation/EmergencyCheckpoint.h"
+#include "navigation/TowableBoat.h"
 #include "navigation/Waypoint.h"
 #include "navigation/WaypointArrow.h"
 #include "navigation/WaypointManager.h"
@@ -125,6 +126,31 @@ TEST(BoatMission, ABerthWantsTheWholeBoatNotItsBowAlone)
     }
     lieAt(1, -2);
     EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() != GameState::Playing; }, 1));
+}
+
+TEST(BoatMission, ABerthWantsTheTowedBoatBehindHer)
+{
+    Mission mission("level23");
+    mission.Start();
+    const Levels::BoatZoneFinish& berth = *mission.world.Only<Levels::BoatZoneFinish>();
+    RigidBody& towed = *mission.world.Only<TowableBoat>()->Get<RigidBody>();
+    struct Case
+    {
+        float ahead, swung; ///< metres, degrees
+        std::string told;
+    };
+    for (const Case& c : {Case{0, 60, "Further in"}, {5, 40, "Straighten up"}, {8, 0, "Sail round and come in again"}, {5, 0, ""}})
+    {
+        const float yaw = berth.Object().EulerAngles().y;
+        const Quaternion turned = Quaternion::Euler(0, yaw + c.swung, 0);
+        mission.Put(berth.Object().PointToWorld({0, -3.15f, c.ahead}), yaw);
+        towed.SetPosition(berth.Object().PointToWorld({0, -3.1f, c.ahead}) - turned * Vector3{0, 0, 9.6f});
+        towed.SetRotation(turned);
+        towed.SetVelocity({});
+        mission.Wait(1.2f);
+        EXPECT_EQ(mission.Messages(), c.told) << c.ahead << " " << c.swung;
+        EXPECT_EQ(mission.Game().GameState() == GameState::Playing, !c.told.empty()) << c.told;
+    }
 }
 
 TEST(BoatMission, WhoMeetsTheBuoysTurnsToTheSideToWhichHeSteers)

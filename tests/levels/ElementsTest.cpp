@@ -9,7 +9,6 @@
 #include "levels/things/SceneBehaviours.h"
 #include "mission/level/LevelDataManager.h"
 #include "mission/level/LevelElementManager.h"
-#include "vehicles/Trailer.h"
 
 #include <gtest/gtest.h>
 
@@ -154,12 +153,8 @@ TEST(Sign, AtTheRoadsideStandsWhereNoTrailerIs)
     const Handle<SceneObject> sign = AtTheRoadside();
     for (const auto& [ahead, yaw] : {std::pair{9.0f, 160.0f}, {10.1f, 90.0f}}) // beside the turned one, and just behind the straight one
     {
-        const Vector3 truck = sign->Position() + Vector3{ahead, 0.1f, 0};
-        const Quaternion turned = Quaternion::Euler(0, yaw, 0);
-        mission.Put(truck, 90);
-        RigidBody& trailer = *mission.Game().Trailers.front()->Rigidbody();
-        trailer.SetPosition(truck - Vector3{4.2f, 0, 0} - turned * Vector3{0, 0, 3.3f});
-        trailer.SetRotation(turned);
+        mission.Put(sign->Position() + Vector3{ahead, 0.1f, 0}, 90);
+        mission.SwingTrailer(yaw);
         mission.Wait(0.5f);
         EXPECT_GT(sign->Up().y, 0.99f) << yaw;
     }

@@ -8,6 +8,7 @@
 #include "engine/TestWorld.h"
 #include "engine/data/Number.h"
 #include "engine/input/InputSystem.h"
+#include "engine/physics/ConfigurableJoint.h"
 #include "engine/physics/Contact.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/SceneManager.h"
@@ -26,6 +27,7 @@
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
 #include "ui/widgets/Label.h"
+#include "vehicles/Trailer.h"
 #include "vehicles/Vehicle.h"
 
 namespace Trevalo
@@ -118,6 +120,17 @@ struct Mission
         body.SetRotation(engine::Quaternion::Euler(0, yaw, 0));
         body.SetVelocity({});
         body.SetAngularVelocity({});
+    }
+    /// About the hitch, which stays where it is.
+    void SwingTrailer(float yaw)
+    {
+        engine::RigidBody& trailer = *game->Trailers.front()->Rigidbody();
+        const engine::ConfigurableJoint& hitch = *trailer.Get<engine::ConfigurableJoint>();
+        const engine::Quaternion turned = engine::Quaternion::Euler(0, yaw, 0);
+        trailer.SetPosition(game->Vehicle->Object().PointToWorld(hitch.ConnectedAnchor()) - turned * hitch.Anchor());
+        trailer.SetRotation(turned);
+        trailer.SetVelocity({});
+        trailer.SetAngularVelocity({});
     }
 
     /// For drivers who have no eyes for who steps onto a zebra behind a bend, or would wait for people longer than a player.

@@ -26,7 +26,6 @@
 #include "ui/input/Button.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/widgets/Label.h"
-#include "vehicles/Trailer.h"
 #include "vehicles/driver/PlayerInput.h"
 
 #include <gtest/gtest.h>
@@ -402,11 +401,7 @@ TEST(Mission, ACrookedTrailerCostsPrecision)
         Mission mission("level38");
         mission.Start();
         mission.Put({-32, 0.05f, -66.4f}, 90);
-        RigidBody& trailer = *mission.Game().Trailers.at(0)->Rigidbody();
-        const Quaternion rotation = Quaternion::Euler(0, 90 + turned, 0);
-        trailer.SetPosition(Vector3{-36.2f, 0.05f, -66.4f} - rotation * Vector3{0, 0, 3.3f}); // the hitch stays where it is
-        trailer.SetRotation(rotation);
-        trailer.SetVelocity({});
+        mission.SwingTrailer(90 + turned);
         mission.Wait(0.2f);
         return mission.world.Only<Levels::PreciseParkingFinish>()->ParkingPrecision();
     };

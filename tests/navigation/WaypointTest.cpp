@@ -4,6 +4,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/render/Renderer.h"
 #include "levels/Mission.h"
+#include "mission/messages/MiscTexts.h"
 #include "navigation/CheckPointCounter.h"
 #include "navigation/Checkpoint.h"
 #include "navigation/EmergencyCheckpoint.h"
@@ -103,6 +104,49 @@ TEST(Waypoints, TellWhoStandsBesideThePlaceWhichWayToGo)
         EXPECT_EQ(bay->WayIn(), c.told);
         const Handle<SceneObject> label = mission.world.Find("stop label");
         EXPECT_FALSE(label && label->IsActive()) << "he stands: " << c.told;
+    }
+}
+
+TEST(Waypoints, LeadWhoTowsATrailerUntilAllStandsWell)
+{
+    struct Case
+    {
+        const char* level;
+        float right, ahead;   ///< metres, of the hitch
+        float truck, trailer; ///< degrees
+        std::string told;
+    };
+    for (Case c : {Case{"level37", 0, 0, 0, 40, "Straighten the trailer"}, Case{"level37", 0, 0, -40, 0, "Straighten up"},
+                   Case{"level37", 0, -1.5f, 0, 5, "Further in"}, Case{"level37", 0, 2.5f, 0, 0, "A little back"},
+                   Case{"level37", 1.5f, 0, 0, -30, "Further to the left"}, Case{"level37", -4, 0, 0, 0, "Further to the right"},
+                   Case{"level37", 0, 0.5f, 180, 180, MiscTexts::turnAround}, Case{"level38", 0, 1.2f, 0, 20, "Straighten the trailer"},
+                   Case{"level38", 0, -6, 0, 0, "Further in"}})
+    {
+        Mission mission(c.level);
+        mission.SendCarsHome();
+        mission.Start();
+        const Handle<Waypoint> stop = WaypointManager::Instance()->ActiveWaypoint;
+        const SceneObject& place = stop ? stop->Object() : mission.Game().FinishMonitor->Object();
+        const auto told = [&] {
+            const float yaw = place.EulerAngles().y;
+            const Vector3 hitch{c.right, 0.05f, c.ahead - 4.2f};
+            mission.Put(place.PointToWorld(hitch + Quaternion::Euler(0, c.truck, 0) * Vector3{0, 0, 4.2f}), yaw + c.truck);
+            mission.SwingTrailer(yaw + c.trailer);
+            mission.Wait(1.7f);
+            return mission.Messages();
+        };
+        EXPECT_EQ(told(), c.told) << c.level;
+        std::string now = c.told;
+        for (int i = 0; i < 20 && !now.empty(); ++i, now = told())
+        {
+            c.ahead += now == "Further in" ? 0.5f : now == "A little back" ? -0.5f : 0;
+            c.right += now == "Further to the right" ? 0.5f : now == "Further to the left" ? -0.5f : 0;
+            c.trailer = now == "Straighten the trailer" ? c.truck : c.trailer;
+            if (now == "Straighten up" || now == MiscTexts::turnAround)
+                c.truck = c.trailer = 0;
+        }
+        const Levels::IParkingPoint& parking = *place.Get<Levels::IParkingPoint>();
+        EXPECT_GE(parking.ParkingPrecision(), parking.RequiredPrecision()) << c.level << " " << c.told;
     }
 }
 
