@@ -142,6 +142,24 @@ def for_controls(*controls):
     return {"ShowElementForControls": {"controls": list(controls)}}
 
 
+ON_GROUND, IN_AIR = ("Car", "Boat", "Binoculars"), ("Airplane", "Jet", "Helicopter")
+
+
+def for_steering(*setups):
+    """Shows something only while the player's vehicle is steered so, by the names in controls.py. In the menu it is a car."""
+    return {"ShowElementForSteering": {"setups": list(setups)}}
+
+
+def drive_on_button(*place, **more):
+    """On which a pilot reads that he flies on."""
+    made, flying = (button("drive on", *place, words, sign, primary=True, **more) for words, sign in (("Drive on", "steering-wheel"), ("Fly on", "flight-stick")))
+    for face, other in zip(made["children"], flying["children"]):
+        plate, *inside = face["children"]
+        face["children"] = [plate, thing("on the ground", children=inside, **for_steering(*ON_GROUND)),
+                            thing("in the air", children=other["children"][1:], **for_steering(*IN_AIR))]
+    return made
+
+
 def key_cap(name, x, y, w, controls="Keys"):
     """The key that presses the button it stands on, while keys are in use."""
     return thing("key", x, y, -1, [panel("key", 0, 0, w, 7.6), text(name, 0, .3, 3.8, NIGHT, align="centre")], **for_controls(controls))

@@ -29,18 +29,33 @@ def body():
     return [panel("panel", 0, -7.5, 178, 95, z=1), *rows(30, 15), steering, sensitivity, hand, gear_stick]
 
 
-def explained(name, sign, *lines):
+def explained(name, sign, lines):
+    """The lines by how the player's vehicle is steered."""
     return thing(name, 39.5, 50, 0, [panel("panel-hud", 0, 0, 99, 16, z=1), icon(sign, -43, 0, 7, MIST), *[
-        text(words, -36, y, 3.4, MIST, bold=False) for words, y in zip(lines, (4.5, 0, -4.5))]])
+        thing(setups[0], children=[text(words, -36, y, 3.4, MIST, bold=False) for words, y in zip(each, (4.5, 0, -4.5))], **for_steering(*setups))
+        for setups, each in lines.items()]])
 
 
+CAR, BOAT, AIRPLANE, HELICOPTER = ("Car", "Binoculars"), ("Boat",), ("Airplane", "Jet"), ("Helicopter",)
+ANYWHERE = "V: view, Escape: pause, F11: full screen"
+KEYS = {
+    CAR: ["Drive: arrow keys or W A S D, space: handbrake", "R: siren, H: horn, T: keep this speed, F: more power", ANYWHERE],
+    BOAT: ["Drive: arrow keys or W A S D, R: siren", "No brakes: down, or S, pulls back", ANYWHERE],
+    AIRPLANE: ["Fly: arrow keys, down climbs, up dives", "W: thrust, S: brake on the runway", ANYWHERE],
+    HELICOPTER: ["Fly: arrow keys, it goes where it leans", "W: climb, S: sink, A and D: turn", ANYWHERE],
+}
+LOOK = "Drag beside them: look around"
+MOUSE = {
+    CAR: ["Hold and drag the stick, the wheel and the pedals", "Steering \"Mouse\": one stick drives, steers and brakes", LOOK],
+    BOAT: ["Hold and drag the wheel and the lever", "Steering \"Mouse\": one stick drives and steers", LOOK],
+    AIRPLANE: ["Hold and drag the stick: down climbs, up dives", "The lever gives thrust", LOOK],
+    HELICOPTER: ["Hold and drag the sticks", "One climbs and turns, the other one tilts", LOOK],
+}
 menu = window("Settings", [
     button("back", -96.5, 50, 14, 13, sign="back", commands={"MenuBackCommand": {}}),
     text("Settings", -85, 50, 9, bottom=SHADE),
-    explained("keys", "keyboard", "Drive: arrow keys or W A S D, space: handbrake", "R: siren, H: horn, T: keep this speed, F: more power",
-              "V: view, Escape: pause, F11: full screen") | for_controls("Keys", "Pad"),
-    explained("mouse", "hand", "Hold and drag the stick, the wheel and the pedals", "Steering \"Mouse\": one stick drives, steers and brakes",
-              "Drag beside them: look around") | for_controls("Screen"),
+    explained("keys", "keyboard", KEYS) | for_controls("Keys", "Pad"),
+    explained("mouse", "hand", MOUSE) | for_controls("Screen"),
     thing("in the menu", 0, 0, 0, [
         thing("smaller", 0, 5, 0, body()) | {"scale": [.87, .87, 1]}, # for the buttons below
         button("credits", -52, -51, 50, 13, "Credits", "info", commands={"OpenMenuCommand": {"menuName": "Credits"}}),

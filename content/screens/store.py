@@ -91,7 +91,7 @@ def drive_on(menu, title, line):
     return window(menu, [
         panel("panel", 50, 0, 92, 80, z=1), text(title, 50, 27, 11, bottom=SHADE, align="centre"),
         text(line, 50, 13.5, 4.4, align="centre", bold=False),
-        button("drive on", 50, -4.5, 80, 17, "Drive on", "steering-wheel", primary=True, left=-20.5, conditional=True, commands={
+        drive_on_button(50, -4.5, 80, 17, left=-20.5, conditional=True, commands={
             "WatchVideoAdCondition": {"videosMenuName": menu, "closeMenuWhenFinished": False}, **answer("Continue")}, conditionFullfiledAction="Immediate"),
         give_up_button(50, -23, 80, centred=True, commands=answer("EndGame")),
     ], z=20, windowType="PopupWindow")
@@ -107,7 +107,7 @@ bought = window("CongratulationsCurrencyPurchase", [
     "CongratulationsCurrencyPurchase": ".", "CongratulationsCurrencyPurchaseImagesParent": "./pictures", "CongratulationsCurrencyPurchaseSetGarageVehicleType": "./drive"}})
 write("templates/store_in_game.json", thing("store", children=[
     currency_menus("EndScreen", {"ContinueCommand": {}}), bought,
-    carry_on("CrashCurrencyMenu", "Crashed!", ["A life ring lets you drive on,", "and protects you for a moment."]),
+    carry_on("CrashCurrencyMenu", "Crashed!", ["A life ring lets you go on,", "and protects you for a moment."]),
     carry_on("ContinueCurrencyMenu", "Time is up", ["A life ring brings", "ten more seconds."]),
     drive_on("CrashVideoAdMenu", "Crashed!", "Go on from here, safe for a moment."),
     drive_on("ContinueVideoAdMenu", "Time is up", "Go on, with ten more seconds."),

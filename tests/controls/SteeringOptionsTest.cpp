@@ -5,6 +5,7 @@
 #include "controls/WheelSensitivitySlider.h"
 #include "engine/scene/Template.h"
 #include "engine/sprite/SpritePlane.h"
+#include "engine/sprite/TextSprite.h"
 #include "run/MissionRun.h"
 #include "ui/TestGui.h"
 #include "ui/widgets/ElementsBar.h"
@@ -346,6 +347,35 @@ TEST_F(SteeringOptions, WhoChoosesKeysByTheMouseIsToldAboutKeys)
     gui.Frame();
     EXPECT_EQ(CurrentControls(), ControlsInUse::Keys);
     EXPECT_EQ(Shown(), "keys");
+}
+
+TEST_F(SteeringOptions, WhatIsReadInAVehicleIsAboutItsOwnControls)
+{
+    const auto read = [](const Handle<SceneObject>& window, std::initializer_list<const char*> words) {
+        std::string found;
+        for (const Handle<TextSprite>& text : window->FindAllBelow<TextSprite>())
+            for (const char* each : words)
+                found += text->Text().find(each) == std::string::npos ? "" : each;
+        return found;
+    };
+    InputManager::UseKeys();
+    const Handle<SceneObject> settings = Template::Copy("templates/settings_menu"), afterCrash = Template::Copy("templates/time_rewind");
+    struct Case
+    {
+        SteeringSetupName setup;
+        const char *keys, *button;
+    };
+    using enum SteeringSetupName;
+    for (const Case& c : {Case{Airplane, "thrust", "Fly on"}, Case{Helicopter, "climb,", "Fly on"}, Case{Boat, "No brakes", "Drive on"},
+                          Case{Car, "handbrake", "Drive on"}, Case{Jet, "thrust", "Fly on"}})
+    {
+        VehicleSettingsManager::Instance().CurrentVehicleSettings->SteeringSettings.SteeringSetup = c.setup;
+        LoadVehicle();
+        EXPECT_EQ(read(settings, {"handbrake", "No brakes", "thrust", "climb,"}), c.keys) << NameOf(c.setup);
+        EXPECT_EQ(read(afterCrash, {"Drive on", "Fly on"}), c.button) << NameOf(c.setup);
+    }
+    controls->DestroyNow();
+    EXPECT_EQ(read(Template::Copy("templates/settings_menu"), {"handbrake", "thrust"}), "handbrake") << "in the menu";
 }
 
 TEST_F(SteeringOptions, TheSliderMovesTheSensitivityAroundTheVehiclesOwn)

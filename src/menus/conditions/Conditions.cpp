@@ -1,5 +1,6 @@
 #include "Condition.h"
 #include "base/preferences/RemotePrefsAgent.h"
+#include "controls/SteeringOptionsManager.h"
 #include "mission/GameManager.h"
 #include "mission/MissionParameter.h"
 #include "mission/recording/GameStateRecorder.h"
@@ -132,6 +133,31 @@ protected:
     }
 };
 const Registered<ShowElementForControls> controlsInUse;
+
+/// What is said of a car alone, or of aircraft. In the menu, where nobody steers anything, that of the car shows.
+class ShowElementForSteering : public Condition
+{
+public:
+    std::vector<SteeringSetupName> setups;
+
+    static void Describe(Fields<ShowElementForSteering>& fields) { fields.Add<&ShowElementForSteering::setups>(); }
+
+protected:
+    bool Holds() const override
+    {
+        const Handle<SteeringOptionsManager> manager = SteeringOptionsManager::Instance();
+        const auto* current = manager ? manager->CurrentSteeringSetup() : nullptr;
+        return std::ranges::count(setups, current ? current->setupName : SteeringSetupName::Car) > 0;
+    }
+    bool ShownWhile() const override { return true; }
+    Asks When() const override { return Asks::Always; }
+    void Listen() override
+    {
+        if (const Handle<SteeringOptionsManager> manager = SteeringOptionsManager::Instance())
+            On(manager->SteeringSetupSet, [this] { SetState(); });
+    }
+};
+const Registered<ShowElementForSteering> steering;
 
 class ShowElementWithAdIconsAvailable : public Condition
 {
