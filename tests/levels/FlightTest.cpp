@@ -663,4 +663,21 @@ TEST(Flight, AHelicopterLandsWhereverThereIsGroundAndRisesAgain)
         EXPECT_EQ(mission.RunUntil([&] { return mission.Game().Vehicle->Position().y > 10; }, 5), !c.isCrash) << c.place;
     }
 }
+
+TEST(Flight, AHelicopterRisesAgainHoweverFastItFell)
+{
+    Mission mission("flight05");
+    const Vehicle& helicopter = *mission.Game().Vehicle;
+    mission.world.input->NextPads().assign(1, {.name = "Pad", .rightY = 1});
+    mission.Wait(3);
+    for (float height = 6; height < 6.6f; height += 0.05f) // it meets the ground at any part of a step
+    {
+        mission.Put({45, height, -100}, 0);
+        mission.Game().Vehicle->Rigidbody()->SetVelocity({0, -30, 0});
+        mission.world.input->NextPads()[0].rightY = -1;
+        mission.Wait(1);
+        mission.world.input->NextPads()[0].rightY = 1;
+        EXPECT_TRUE(mission.RunUntil([&] { return helicopter.Position().y > 5; }, 5)) << height;
+    }
+}
 }
