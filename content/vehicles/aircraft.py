@@ -68,7 +68,7 @@ blades = {"tail_rotor": {"active": False}, "rotor_blur": {"MeshRenderer": {"mate
 helicopter = {"name": "helicopter", "layer": "Vehicle", "RigidBody": {"mass": 100, "drag": .7, "angularDrag": 1.5, "centerOfMass": [0, .9, 0]}, "Vehicle": {}, "HeliController": {}, "RigidbodyStateRecorder": {},
               "BoxCollider": {"center": [0, 1.6, 0], "size": [1.9, 1.9, 4.6]}, "children": [
     {"template": "models/helicopter", "name": "look", "parts": blades},
-    {"name": "skids", "layer": "Vehicle", "position": [0, .5, 0], "BoxCollider": {"size": [2.1, 1, 3.4]}},  # so high that no fall takes them through the ground
+    {"name": "skids", "layer": "Vehicle", "position": [0, .75, 0], "BoxCollider": {"size": [2.1, 1.5, 3.4]}},  # so high that no fall takes them through the ground
     {"name": "main rotor", "position": [0, 3.5, -.1], "HeliPropeller": {"HeliBlades": "../look/rotor", "BladesBlur": "../look/rotor_blur"}},
     {"name": "tail rotor", "HeliPropeller": {"RotorType": "TailRotor", "HeliBlades": "../tail blades"}},
     {"name": "tail blades", "position": [.17, 2.35, -5.35], "rotation": [0, 90, 0], "children": [

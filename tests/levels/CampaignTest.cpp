@@ -2,6 +2,7 @@
 #include "Mission.h"
 #include "RoadInSight.h"
 #include "SeenAndHeard.h"
+#include "Tries.h"
 #include "base/util/Util.h"
 #include "bench/ThreadTime.h"
 #include "cameras/CameraSettingsManager.h"
@@ -103,15 +104,6 @@ TEST_P(Campaign, CanBeWonWithThreeStars)
     if (!Scoring::ComfortPoints::Instance() && !World::Current().Find<Levels::FollowVehicleFinish>() &&
         !mission.world.Find("SinkingYacht") && !mission.world.Find("Busy"))
         EXPECT_LT(game.BestTime / scored, 1.35f) << "the target time is too easy";
-}
-
-namespace
-{
-unsigned Tries()
-{
-    const char* told = std::getenv("TRIES");
-    return told ? unsigned(std::atoi(told)) : 10;
-}
 }
 
 /// "tools/missions --clumsy" runs it: somebody acts 0.3 s late and drives up to half a metre off. TRIES says how often, if not ten times,
@@ -299,19 +291,10 @@ bool GetsAway(Mission& mission, unsigned seed)
 /// "tools/missions --held" runs it, TRIES times, if not ten.
 TEST_P(Campaign, DISABLED_HoldsNobodyForGood)
 {
-    using enum Performance::DevicePerformanceClass;
     const std::string name = NameOfLevel(GetParam());
     if (CampaignDriver::WaysOf(name).IsMissing())
         GTEST_SKIP();
-    std::string held;
-    for (unsigned i = 0, tries = Tries(); i < tries; ++i)
-    {
-        Mission mission(name, false, i % 2 ? Slow : Fast); // which remember ten seconds, and thirty
-        Settings::Chosen().SetGameDifficulty(i % 4 < 2 ? GameDifficulty::Normal : GameDifficulty::Baby);
-        if (!GetsAway(mission, i))
-            held += " " + ToText(mission.Game().Vehicle->Position()) + " in try " + std::to_string(i);
-    }
-    std::printf("%s holds %s\n", name.c_str(), held.empty() ? "nobody" : ("who is at" + held).c_str());
+    NameWhoIsHeld(name, Tries(), GetsAway);
 }
 
 /// "tools/missions --pictures" runs it on a screen that nobody sees: PICTURES names the folder, MOMENTS says at which parts of the way.

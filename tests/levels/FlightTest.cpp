@@ -1,4 +1,5 @@
 #include "Mission.h"
+#include "ScriptedPilot.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/input/InputSystem.h"
 #include "engine/physics/BoxCollider.h"
@@ -38,48 +39,6 @@ using Trevalo::Waypoints::WaypointManager;
 
 namespace
 {
-/// Flies with a game pad: to the next ring, and down onto the runway after the last one.
-struct ScriptedPilot
-{
-    explicit ScriptedPilot(Mission& mission) : mission(mission) { mission.world.input->NextPads().assign(1, {.name = "Pad"}); }
-
-    void Fly()
-    {
-        const Handle<Vehicle> vehicle = mission.Game().Vehicle;
-        if (!vehicle)
-            return;
-        const float altitude = vehicle->Position().y - 2, speed = vehicle->Velocity() / 61;
-        const bool isOnLand = altitude < 0.6f;
-        const WaypointManager& route = *WaypointManager::Instance();
-        const bool lands = route.VisitedAll();
-        const Vector3 here = vehicle->Position();
-        const bool isShort = here.z < -290; // of the runway
-        // Down on it nothing steers quickly: who lands aims so far ahead that he arrives in its middle, and along it.
-        const float ahead = std::max(90.0f, vehicle->Velocity() * 3);
-        const Vector3 target =
-            lands ? Vector3{0, isShort ? 18.0f : 1.0f, here.z + ahead} : route.ActiveWaypoint->Position() + Vector3::Up() * 2;
-        const Vector3 way = target - here;
-        const Vector3 angles = vehicle->Object().EulerAngles();
-        const float turn = DeltaAngle(angles.y, std::atan2(way.x, way.z) * 57.3f);
-        const float climb = std::atan2(way.y, lands ? 90 : std::hypot(way.x, way.z)) * 57.3f;
-        const float pitch = -SignedAngle(angles.x); // nose up
-
-        Pad& pad = mission.world.input->NextPads()[0];
-        const bool standsShort = isOnLand && speed < 0.05f; // of the goal
-        pad.rightTrigger = !lands || (isShort && altitude < 6) ? 1.0f : isShort || standsShort ? 0.42f : 0.0f;
-        pad.leftTrigger = lands && isOnLand ? 1.0f : 0.0f;
-        const bool mayTurn = altitude > 8 || lands;
-        const float turning = vehicle->Rigidbody()->AngularVelocity().y * 57.3f;
-        const bool tooNear = !lands && std::hypot(way.x, way.z) < 220 && std::abs(turn) > 45; // to turn onto it: first away from it
-        pad.leftX = mayTurn && !tooNear ? std::clamp((turn - turning * 0.9f) / (lands ? 8 : 28), -0.8f, 0.8f) : 0;
-        pad.leftY = std::clamp((pitch - std::clamp(climb, -20.0f, 22.0f)) / 20 - (std::abs(turn) > 20 ? 0.12f : 0), -1.0f, 1.0f);
-        if (!lands && isOnLand)
-            pad.leftY = speed > 0.45f ? -1.0f : 0.0f;
-    }
-
-    Mission& mission;
-};
-
 class Flights : public testing::TestWithParam<const char*>
 {
 };
@@ -268,6 +227,14 @@ TEST(Flight, WhoGoesOnFromBeforeARingHasNotMissedIt)
     mission.Wait(2.5f);
     EXPECT_LT(mission.Game().Vehicle->Position().z, ring.z);
     EXPECT_EQ(mission.Messages(), "");
+}
+
+TEST(Flight, AHelicopterPassesTheRingsAndLands)
+{
+    Mission mission("flight05");
+    ScriptedPilot pilot(mission);
+    EXPECT_TRUE(mission.RunUntil([&] { return pilot.Fly(), mission.Game().GameState() == GameState::EndGameScreen; }, 150));
+    EXPECT_EQ(mission.Game().GameResult, GameResult::Finished) << "it hit " << mission.hit << " at " << mission.hitAt;
 }
 
 TEST(Flight, AHelicopterIsToLandInTheSquare)
@@ -661,6 +628,23 @@ TEST(Flight, AHelicopterLandsWhereverThereIsGroundAndRisesAgain)
         EXPECT_EQ(mission.RunUntil([] { return GameStateRecorder::IsTurningBack(); }, 6), c.isCrash) << c.place;
         mission.world.input->NextPads()[0].rightY = 1;
         EXPECT_EQ(mission.RunUntil([&] { return mission.Game().Vehicle->Position().y > 10; }, 5), !c.isCrash) << c.place;
+    }
+}
+
+TEST(Flight, AHelicopterRisesAgainHoweverFastItFell)
+{
+    Mission mission("flight05");
+    const Vehicle& helicopter = *mission.Game().Vehicle;
+    mission.world.input->NextPads().assign(1, {.name = "Pad", .rightY = 1});
+    mission.Wait(3);
+    for (float height = 6; height < 6.6f; height += 0.05f) // it meets the ground at any part of a step
+    {
+        mission.Put({45, height, -100}, 0);
+        mission.Game().Vehicle->Rigidbody()->SetVelocity({0, -30, 0});
+        mission.world.input->NextPads()[0].rightY = -1;
+        mission.Wait(1);
+        mission.world.input->NextPads()[0].rightY = 1;
+        EXPECT_TRUE(mission.RunUntil([&] { return helicopter.Position().y > 5; }, 5)) << height;
     }
 }
 }
