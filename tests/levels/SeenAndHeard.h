@@ -90,11 +90,11 @@ private:
     static void Note(All<T>& all, const engine::Component& thing, T value, bool mayVanish = false)
     {
         const std::string path = PathOf(thing.Object());
-        for (const char* own : {"time rewind/",   "loading_menu/", "rain/",          "Growth",           "shade/passing",    "Coin",
-                                "pointer/",       "dolphin/",      "flocks/",        "under way/",       "story menu/",      "rotor/",
-                                "tile_",          "_lights/",      "/audio",         "hud/hint/",        "hud/messages/",    "lighthouse/",
-                                "loading",        "RoadText",      "flare",          "stop/lamp",        "left/lamp",        "right/lamp",
-                                "lamp_indicator", "beacons/",      "hud/checkpoint", "ChangeDoorButton", "letter of the key"})
+        for (const char* own : {"time rewind/",   "loading_menu/", "rain/",          "Growth",           "shade/passing",     "Coin",
+                                "pointer/",       "dolphin/",      "flocks/",        "under way/",       "story menu/",       "rotor/",
+                                "tile_",          "_lights/",      "/audio",         "hud/hint/",        "hud/messages/",     "lighthouse/",
+                                "loading",        "RoadText",      "flare",          "stop/lamp",        "left/lamp",         "right/lamp",
+                                "lamp_indicator", "beacons/",      "hud/checkpoint", "ChangeDoorButton", "letter of the key", "skidmarks/"})
             if (path.find(own) != std::string::npos)
                 return;
         all[&thing] = {path, std::move(value), mayVanish};
