@@ -260,30 +260,29 @@ bool GetsAway(Mission& mission, unsigned seed)
     mission.RunUntil([&] { return mission.HasEnded(driver) || game.ElapsedTime > leaves; }, 60);
     mission.Game().IncreaseTimeLimit(1000);
     std::optional<Vector3> place; // from which to get away
+    bool canGoOn = true;
     const auto push = [&](float steer, bool back, float seconds) {
         return mission.RunUntil(
             [&] {
                 if (recorder.State() == RecorderState::Rewinding)
                 {
-                    if (place)
-                        recorder.SetTime(recorder.RecordingStartTime());
-                    mission.world.Frame();
-                    recorder.StopRewind(StopRewindMethod::Regular);
+                    mission.world.input->NextPads()[0] = {.name = "Pad"};
+                    canGoOn = canGoOn && mission.GoOn(place ? 3 : 0.1f);
                 }
                 mission.world.input->NextPads()[0] = {
                     .name = "Pad", .leftX = steer, .leftTrigger = float(back), .rightTrigger = float(!back)};
                 const bool isAway = place && game.Vehicle && Distance(game.Vehicle->Position(), *place) > 5;
-                return isAway || game.GameState() > GameState::CheckingContinue;
+                return isAway || !canGoOn || game.GameState() > GameState::CheckingContinue;
             },
             seconds);
     };
     if (push(random(-1, 1), false, random(5, 30)) || !game.Vehicle->CanDrive())
-        return true; // the mission is over, or somebody is searched for
+        return canGoOn; // the mission is over, or somebody is searched for
     place = game.Vehicle->Position();
     for (const float steer : {0.0f, 1.0f, -1.0f})
         for (const bool back : {true, false})
             if (push(steer, back, 12))
-                return true;
+                return canGoOn;
     return false;
 }
 }

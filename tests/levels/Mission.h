@@ -112,6 +112,20 @@ struct Mission
         RunUntil([&] { return game->IsGameStarted; }, 1);
         world.input->Release(engine::Key::Up);
     }
+    /// After a crash, by the window that turns back time, as a player has to. False if nothing there lets him drive on.
+    bool GoOn(float holdsBack = 0.5f)
+    {
+        const auto press = [this](engine::Key key, float seconds) {
+            world.input->Hold(key);
+            Wait(seconds);
+            world.input->Release(key);
+        };
+        Wait(0.7f); // or he would still be steering
+        press(engine::Key::Left, holdsBack);
+        Wait(0.3f); // until the button has come
+        press(engine::Key::Return, 0.1f);
+        return RunUntil([] { return !GameStateRecorder::IsTurningBack(); }, 0.5f);
+    }
     /// The vehicle stands there, still.
     void Put(const engine::Vector3& position, float yaw)
     {

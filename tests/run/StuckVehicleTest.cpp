@@ -37,7 +37,11 @@ struct Carefree : Mission
         return isSentBack;
     }
     bool IsSentBackTryingBothWays() { return IsSentBack(Key::Up, 4) || IsSentBack(Key::Down, 4); }
-    void GoOn() { GameStateRecorder::Instance()->StopRewind(StopRewindMethod::Regular); }
+    void GoOn()
+    {
+        EXPECT_TRUE(Mission::GoOn()) << "he can only give up";
+        Wait(0.5f);
+    }
 };
 }
 

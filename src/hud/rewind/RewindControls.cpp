@@ -156,7 +156,9 @@ private:
     }
     void HandleTimeSet(float time)
     {
-        if (valueChanged || time >= GameStateRecorder::Instance()->RecordingEndTime())
+        const GameStateRecorder& recorder = *GameStateRecorder::Instance();
+        const bool hasTurnedBack = time < recorder.RecordingEndTime() || time == recorder.RecordingStartTime(); // as far as he can
+        if (valueChanged || !hasTurnedBack)
             return;
         valueChanged = true;
         if (!playButtonAnimation)
