@@ -134,6 +134,24 @@ TEST(CrashHandling, UnderProtectionAMotorbikeStaysOutsideTheHouseThatItHit)
     EXPECT_GT(motorbike.Position().y, 0) << "it has sunk in where there is no ground";
 }
 
+TEST(CrashHandling, AMotorbikeThatIsSteeredIntoAHouseStaysOutside)
+{
+    Mission mission("level54");
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby);
+    mission.SendPeopleHome();
+    mission.SendCarsHome();
+    mission.Start();
+    const Vehicle& motorbike = *mission.Game().Vehicle;
+    mission.world.input->NextPads().assign(1, {.name = "Pad", .leftX = -1, .rightTrigger = 1});
+    for (const float yaw : {235.0f, 245.0f, 255.0f})
+    {
+        mission.Put({-138.5f, 0.15f, -13}, yaw);
+        mission.Game().Vehicle->Rigidbody()->SetVelocity(motorbike.Object().Forward() * 9);
+        const auto isInside = [&] { return std::abs(motorbike.Position().x + 143) < 3 && motorbike.Position().z < -14.03f; };
+        EXPECT_FALSE(mission.RunUntil(isInside, 5)) << yaw;
+    }
+}
+
 TEST(CrashHandling, AMotorbikeThatBacksIntoACarBesideAHouseStaysOnTheGround)
 {
     Mission mission("level51");

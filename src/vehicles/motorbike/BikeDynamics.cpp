@@ -69,8 +69,13 @@ void BikeDynamics::StandUpright()
 {
     if (drivetrain->OnGround())
     {
+        constexpr float height = 0.8f; // metres, of what strikes a wall
         const Vector3 angles = Object().EulerAngles();
-        body->SetRotation(Quaternion::Euler(angles.x, angles.y, 0));
+        const Quaternion upright = Quaternion::Euler(angles.x, angles.y, 0);
+        const Vector3 rolled = (body->Rotation() * Vector3::Up() - upright * Vector3::Up()) * height;
+        if (LeansOnSomething()) // a wall, into which it would get bit by bit
+            body->SetPosition(body->Position() + ProjectOnPlane(rolled, Vector3::Up()));
+        body->SetRotation(upright);
     }
     const Vector3 forward = Object().Forward(), turning = body->AngularVelocity();
     body->SetAngularVelocity(turning - forward * Dot(turning, forward));
