@@ -1,5 +1,6 @@
 """Writes game_harbour.json: quay, beach and bay. Map places are (x east, z north) as in the models; the water stands at 0, the quay 1.3 m above it."""
 import math
+from itertools import pairwise
 
 from birds import birds, flock
 from chains import chain, lights
@@ -11,7 +12,8 @@ from wear import harbour_puddles, harbour_wear
 SHORE = "IgnoreVehicleCollisions"  # touching it is no crash
 MOLE = [(150, -4), (150, 60), (138, 96), (112, 118), (84, 124)]
 PIERS = [(0, 42), (36, 34), (72, 42)]  # x, length
-BAY = [(-190, 14), (-190, 140), (-158, 228), (-70, 254), (60, 235), (140, 200), (196, 162), (242, 140), (242, 4)]  # where it ends
+BAY = [(-190, 14), (-190, 140), (-158, 228), (-70, 254), (60, 235), (140, 200), (196, 162), (242, 140), (242, 4)]  # the buoys where it ends
+BEACH, WALL = (-190, 9), (242, -1)  # where their line meets the land
 
 
 def parts_of(model):
@@ -32,7 +34,9 @@ def along(line, width, top, name, **more):
 
 def walls():
     """What a boat crashes into. They end just below the ground above them, or a car would touch them too."""
-    made = [block("quay wall", -66, -.95, 28, 2, 1.2), block("quay wall", 190, -.95, 460, 2, 1.2)]
+    made = [block("quay wall", -66, -.95, 28, 2, 1.2)]
+    # Against a very long box the solver mistakes the side at which a hull touches, and holds her there. These meet behind piers, mole and buoys.
+    made += [block("quay wall", (west + east) / 2, -.95, east - west, 2, 1.2) for west, east in pairwise((-40, 36, 72, 150, 242, 420))]
     made += along(MOLE, 6.9, 1.7, "mole")
     made += [block("mole end", 82, 124, 8, 14.1, 1.7, yaw) for yaw in (0, 60, 120)]
     made += [block("pier", x, long / 2, 3.5, long + .4, 1.1) for x, long in PIERS]
@@ -99,7 +103,7 @@ def traffic():
 grounds = [name for name in parts_of("harbour") if name.startswith("ground_")]
 sea = {"name": "sea", "position": [0, -5, 208.5], "layer": "WaterSurface", "BoxCollider": {"size": [840, 10, 423], "isTrigger": True}}
 buoys = [floating("buoy_red" if i % 2 else "buoy_green", round(x, 1), round(z, 1)) for i, (x, z) in enumerate(steps(BAY, 24))]
-adrift = [floating("barrel", 134, 70), floating("barrel", 135.2, 71), floating("crate", -43, 51, 30), floating("crate", -41, 47, 10), floating("barrel", -40, 49), floating("barrel", 104, 52), floating("crate", 118, 40, 50)]
+adrift = [floating("barrel", 134, 70), floating("barrel", 135.2, 71), floating("crate", -43, 51, 30), floating("crate", -41, 47, 10), floating("barrel", -40, 49), floating("barrel", 104, 49), floating("crate", 118, 40, 50)]
 
 
 def hung(name, seconds, *heights, loop=False):
@@ -239,7 +243,8 @@ places = [
     *({"template": "models/rotor", "name": "rotor", "position": [round(x + 1.2, 2), 17.6, round(z - 2.1, 2)], "rotation": [0, 150, 0], "scale": .7, "RotateObject": {"Axis": [0, 0, .25 + .03 * i]}} for i, (x, z) in enumerate(TURBINES)),
     {"name": "sand banks", "EnableObjectForVehicle": {"vehicles": [name for name in AFLOAT if name != "Hovercraft"]}, "children": [
         {"name": "sand", "position": [x, 0, z], "layer": "Default", "CapsuleCollider": {"radius": r, "height": 4 * r}} for x, z, r in BANKS] + [
-            {"name": "sand", "position": [-250, 0, 8], "layer": "Default", "BoxCollider": {"size": [340, 2.4, 6]}}]}]  # the beach, low enough for the camera
+            {"name": "sand", "position": [(west + east) / 2, 0, 8], "layer": "Default", "BoxCollider": {"size": [east - west, 2.4, 6]}}  # the beach, low enough for the camera
+            for west, east in pairwise((-420, -190, -80))]}]
 bay = [
     *crane, *dolphin, *sails, *surf, lighthouse(), *rock_lamps, quay_lamps, below_rock, rock_walls, *landing, *chart(), flock((-20, 11, 16), (60, 13, 26), (108, 12, 66), (-120, 12, 8), (-56, 13, 62), (-130, 13, 112)), birds("gull", 10, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
     {"template": "models/harbour", "parts": {"water": {"active": False}, "drift": shown("drift"), **{name: {"layer": SHORE} for name in grounds}}},
@@ -250,7 +255,8 @@ bay = [
         {"devicePerformance": "Slow", "changeToShader": plain}, {"devicePerformance": "Fast", "changeToShader": shader}]}
         for shader, plain in (("Water", "Water Plain"), ("Water Storm", "Water Plain"), ("Water Shore", "Water Shore Plain"))]}},
     {"name": "walls", "children": walls()},
-    {"name": "end of the bay", "children": [*(stretch | {"BuoyLine": {}} for stretch in along(BAY, 1, 5, "boom", layer=SHORE)), *buoys]},
+    *buoys, {"name": "end of the bay", "EnableObjectForVehicle": {"vehicles": AFLOAT}, "children": [  # a car drives on along the beach
+        stretch | {"BuoyLine": {}} for stretch in along([BEACH, *BAY[1:-1], WALL], 1, 5, "boom", layer=SHORE)]},
     {"name": "island", "position": [-90, 0, 190], "layer": SHORE, "CapsuleCollider": {"radius": 25, "height": 80}},
     {"name": "adrift", "children": adrift},
     *({"name": "deep water", "position": [x, top - 2, 208], "layer": "Zone", "BoxCollider": {"size": [wide, 4, 414], "isTrigger": True}, "EndGameTrigger": {"isWater": True},

@@ -168,6 +168,23 @@ TEST(BoatMission, WhoMeetsTheBuoysTurnsToTheSideToWhichHeSteers)
     }
 }
 
+TEST(BoatMission, TheQuayNeitherHoldsHerNorLeadsHerOutOfTheBay)
+{
+    Mission mission("level06");
+    mission.Start();
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby); // she may touch it
+    const SceneObject& boat = mission.Game().Vehicle->Object();
+    mission.Put({172, 0, 4.5f}, 180);
+    for (int i = 0; i < 10; ++i)
+    {
+        mission.world.input->NextPads().assign(1, {.name = "Pad", .leftTrigger = float(i % 2), .rightTrigger = float(1 - i % 2)});
+        EXPECT_FALSE(mission.RunUntil(GameStateRecorder::IsTurningBack, 2)) << "as if she were stuck, after " << 2 * i << " s";
+    }
+    mission.Put({225, 0, 6.5f}, 120);
+    mission.world.input->NextPads()[0] = {.name = "Pad", .rightTrigger = 1};
+    EXPECT_FALSE(mission.RunUntil([&] { return boat.Position().x > 245; }, 30)) << "between the last buoy and the quay";
+}
+
 TEST(BoatMission, ABerthWantsHerStraightAndStill)
 {
     Mission mission("level68");

@@ -229,6 +229,15 @@ TEST(LostMission, BelowTheQuayIsWater)
     EXPECT_GT(CameraSettingsManager::Instance().CarCamera()->Position().y, 0.5f) << "the camera sinks too";
 }
 
+TEST(LostMission, TheBeachGoesOnPastTheLastBuoy)
+{
+    Mission mission("level27");
+    mission.Start();
+    mission.Put({-180, 0.3f, 10}, 270);
+    mission.world.input->Hold(Key::Up);
+    EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().Vehicle->Position().x < -195; }, 8));
+}
+
 TEST(LostMission, WhoIsFoundTooLateLeadsNoFurther)
 {
     Mission mission("level73");
