@@ -61,7 +61,7 @@ Triangles HullAround(const std::vector<Vector3>& points)
 class Hull final : public Shape
 {
 public:
-    explicit Hull(Triangles made) : Shape(MakeSolver(made)), triangles(std::move(made))
+    explicit Hull(Triangles made) : Shape(MakeSolver(made)), triangles(std::move(made)), box(triangles.Extent())
     {
         for (std::size_t i = 0; i < triangles.Count(); ++i)
         {
@@ -76,8 +76,9 @@ public:
 
     bool Raycast(const Ray& ray, SurfaceHit& hit) const override
     {
-        float enter = -1;
-        float leave = hit.distance;
+        float enter = -1, leave = hit.distance, from, to;
+        if (!Clip(box, ray, 0, hit.distance, from, to))
+            return false;
         const Plane* side = nullptr;
         for (const Plane& plane : planes)
         {
@@ -104,6 +105,9 @@ public:
 
     bool Sweep(const Ray& ray, float radius, SurfaceHit& hit) const override
     {
+        float from, to;
+        if (!Clip(box, ray, radius, hit.distance, from, to))
+            return false;
         const auto outside = [&](const Plane& plane) { return Dot(plane.normal, ray.origin) > plane.offset; };
         if (std::none_of(planes.begin(), planes.end(), outside))
         {
@@ -145,7 +149,7 @@ public:
         solid.products = -products;
         return solid;
     }
-    Bounds Extent() const override { return triangles.Extent(); }
+    Bounds Extent() const override { return box; }
 
 private:
     struct Plane
@@ -165,6 +169,7 @@ private:
     }
 
     Triangles triangles;
+    Bounds box;
     std::vector<Plane> planes;
 };
 }

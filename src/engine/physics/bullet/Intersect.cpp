@@ -27,6 +27,30 @@ Vector3 ClosestOnTriangle(const Vector3& point, const Vector3& a, const Vector3&
     return best;
 }
 
+bool Clip(const Bounds& box, const Ray& ray, float radius, float longest, float& from, float& to)
+{
+    from = 0;
+    to = longest;
+    for (int i = 0; i < 3; ++i)
+    {
+        const float low = box.center[i] - box.extents[i] - radius - 0.01f - ray.origin[i];
+        const float high = box.center[i] + box.extents[i] + radius + 0.01f - ray.origin[i];
+        const float speed = ray.direction[i];
+        if (std::abs(speed) < 1e-12f)
+        {
+            if (low > 0 || high < 0)
+                return false;
+            continue;
+        }
+        from = std::max(from, (speed > 0 ? low : high) / speed);
+        to = std::min(to, (speed > 0 ? high : low) / speed);
+    }
+    if (from > to)
+        return false;
+    to += 0.001f; // the walk needs a length
+    return true;
+}
+
 bool RayCapsule(const Ray& ray, const Vector3& a, const Vector3& b, float radius, SurfaceHit& hit)
 {
     if (SquaredLength(ray.origin - ClosestOnSegment(ray.origin, a, b)) < radius * radius)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/math/Bounds.h"
 #include "engine/math/Ray.h"
 
 namespace engine
@@ -15,6 +16,9 @@ struct SurfaceHit
 
 Vector3 ClosestOnSegment(const Vector3& point, const Vector3& a, const Vector3& b);
 Vector3 ClosestOnTriangle(const Vector3& point, const Vector3& a, const Vector3& b, const Vector3& c);
+
+/// The stretch of a ray in which it, or a sphere of this radius on it, can meet what is in the box. False: there is none.
+bool Clip(const Bounds& box, const Ray& ray, float radius, float longest, float& from, float& to);
 
 // They give true, and a shorter hit, when there is a nearer one than `hit` holds. All surfaces have a front alone.
 

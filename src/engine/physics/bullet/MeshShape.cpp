@@ -60,7 +60,7 @@ public:
     bool Raycast(const Ray& ray, SurfaceHit& hit) const override
     {
         float from, to;
-        if (!Clip(ray, 0, hit.distance, from, to))
+        if (!Clip(box, ray, 0, hit.distance, from, to))
             return false;
         bool found = false;
         Visitor visitor(
@@ -72,7 +72,7 @@ public:
     bool Sweep(const Ray& ray, float radius, SurfaceHit& hit) const override
     {
         float from, to;
-        if (!Clip(ray, radius, hit.distance, from, to))
+        if (!Clip(box, ray, radius, hit.distance, from, to))
             return false;
         bool found = false;
         Visitor visitor([&](std::size_t i) {
@@ -117,31 +117,6 @@ public:
     Bounds Extent() const override { return box; }
 
 private:
-    /// The stretch of a ray in which it, or a sphere of this radius on it, can meet a triangle.
-    bool Clip(const Ray& ray, float radius, float longest, float& from, float& to) const
-    {
-        from = 0;
-        to = longest;
-        for (int i = 0; i < 3; ++i)
-        {
-            const float low = box.center[i] - box.extents[i] - radius - 0.01f - ray.origin[i];
-            const float high = box.center[i] + box.extents[i] + radius + 0.01f - ray.origin[i];
-            const float speed = ray.direction[i];
-            if (std::abs(speed) < 1e-12f)
-            {
-                if (low > 0 || high < 0)
-                    return false;
-                continue;
-            }
-            from = std::max(from, (speed > 0 ? low : high) / speed);
-            to = std::min(to, (speed > 0 ? high : low) / speed);
-        }
-        if (from > to)
-            return false;
-        to += 0.001f; // the walk needs a length
-        return true;
-    }
-
     std::unique_ptr<Triangles> triangles;
     std::unique_ptr<btTriangleIndexVertexArray> access; ///< through which the solver reads the triangles in place
     btOptimizedBvh* tree;

@@ -1,6 +1,7 @@
 #include "Shape.h"
 
 #include "ToBullet.h"
+#include "engine/math/Matrix4.h"
 
 #include <BulletCollision/CollisionShapes/btBoxShape.h>
 #include <BulletCollision/CollisionShapes/btCapsuleShape.h>
@@ -9,6 +10,7 @@
 #include <BulletCollision/CollisionShapes/btTriangleShape.h>
 #include <BulletCollision/NarrowPhaseCollision/btGjkEpa2.h>
 
+#include <algorithm>
 #include <array>
 #include <numbers>
 
@@ -150,11 +152,14 @@ ShapePtr CapsuleShape(float radius, float height) { return std::make_shared<Caps
 
 bool Overlap(const Shape& a, const Pose& poseA, const Shape& b, const Pose& poseB)
 {
-    for (const ShapePtr& part : a.Parts())
-        if (Overlap(*part, poseA, b, poseB))
-            return true;
     if (!a.Parts().empty())
-        return false;
+    {
+        const Pose there = Inverse(poseA) * poseB;
+        Bounds near = Matrix4::Pose(there.position, there.rotation).Box(b.Extent());
+        near.extents += Vector3::One() * 0.01f;
+        return std::ranges::any_of(
+            a.Parts(), [&](const ShapePtr& part) { return near.Intersects(part->Extent()) && Overlap(*part, poseA, b, poseB); });
+    }
     if (!b.Parts().empty())
         return Overlap(b, poseB, a, poseA);
     const btCollisionShape& first = a.ForSolver();
