@@ -83,7 +83,11 @@ std::string WayInto(const SceneObject& place, float sideCounts, bool isOnlyCrook
     if (isBackwards && tows)
         return MiscTexts::turnAround;
     if (isOnlyCrooked)
-        return tows && angleOf(game.Trailers.back()->Object()) > angleOf(vehicle) ? "Straighten the trailer" : "Straighten up";
+    {
+        const SceneObject& last = tows ? game.Trailers.back()->Object() : vehicle;
+        const bool isBent = angleOf(last) > angleOf(vehicle) && Angle(last.Forward(), vehicle.Forward()) > angleOf(vehicle);
+        return isBent ? "Straighten the trailer" : "Straighten up";
+    }
     const Vector3 way = Scale(vehicle.DirectionToLocal(WayOfPivot(place)), {sideCounts, 1, 1});
     return isBackwards && way.z > std::abs(way.x) ? "A little forward" : WayInWords(way);
 }

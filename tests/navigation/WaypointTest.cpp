@@ -117,6 +117,7 @@ TEST(Waypoints, LeadWhoTowsATrailerUntilAllStandsWell)
         std::string told;
     };
     for (Case c : {Case{"level37", 0, 0, 0, 40, "Straighten the trailer"}, Case{"level37", 0, 0, -40, 0, "Straighten up"},
+                   Case{"level37", 0, 0, 20, 21, "Straighten up"}, // with the trailer in line behind it
                    Case{"level37", 0, -1.5f, 0, 5, "Further in"}, Case{"level37", 0, 2.5f, 0, 0, "A little back"},
                    Case{"level37", 1.5f, 0, 0, -30, "Further to the left"}, Case{"level37", -4, 0, 0, 0, "Further to the right"},
                    Case{"level37", 0, 0.5f, 180, 180, MiscTexts::turnAround}, Case{"level38", 0, 1.2f, 0, 20, "Straighten the trailer"},
