@@ -48,7 +48,7 @@ wheel_brake = hud_button("BreakButton", "pedal-brake", 60, -25, 16, {**pinned("B
 
 # After a crash that was forgiven: how long the next one is, too. Above the map, as words may hang over the road beside the clock.
 shield = thing("shield", 0, 0, 0, [
-    panel("panel-hud", 0, 0, 35, 7, z=1), icon("shield", -13.6, 0, 5, YELLOW), text("Crash-proof", 3.5, 1.4, 2.6, MIST, align="centre", bold=False, z=-1, name="caption"),
+    panel("panel-hud", 0, 0, 35, 7, z=1), icon("shield", -13.6, 0, 5, YELLOW), text("Crashes don't count", 3.5, 1.4, 2.6, MIST, align="centre", bold=False, z=-1, name="caption"),
     panel("bar-track", 3.5, -1.6, 24, 2, z=.5), bar("time", 3.5, -1.6, 24, 2),
 ], StageObjectAnimation={"animationTime": .3, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [1, 0, 1]}]})
 shield["children"][-1] |= {"RoundProgress": {"stageObjectAnimation": "."}, "StageObjectAnimation": {"timeMode": "GameTime", "animationData": [
