@@ -94,7 +94,7 @@ void FlightSimulator::OnStart()
     On(manager->BreakButtonPressedEvent, [this](bool down) { isBreaking = down; });
     if (const Handle<GameManager> game = GameManager::Instance())
     {
-        On(game->GameFinished, [this] { isGameFinished = true; });
+        On(game->EndGameAnimationStarted, [this] { isGameFinished = true; });
         On(game->GameStarted, [this] {
             levelStartInAir = false;
             isGameStarted = true;

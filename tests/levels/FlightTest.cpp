@@ -444,6 +444,18 @@ TEST(Flight, WhoRollsFastDownTheRunwayMayHop)
     EXPECT_TRUE(mission.RunUntil([&] { return aircraft.Position().z > 200; }, 30)) << "crashed at " << mission.hitAt;
 }
 
+TEST(Flight, WhoHopsOntoAWingAfterTheLandingIsStillSeenBesideTheResult)
+{
+    Mission mission("flight02");
+    ScriptedPilot pilot(mission);
+    ASSERT_TRUE(mission.RunUntil([&] { return pilot.Fly(), mission.Game().GameState() == GameState::EndGameAnimation; }, 150));
+    const ReturningAircraft& aircraft = *FlightManager::Instance()->aircraft;
+    mission.Put(mission.Game().Vehicle->Position() + Vector3::Up(), 0);
+    mission.Game().Vehicle->Rigidbody()->SetRotation(Quaternion::Euler(0, 0, 40));
+    mission.Wait(1);
+    EXPECT_FALSE(aircraft.IsCrashed());
+}
+
 TEST(Flight, WhoSteersFromTheFirstFrameGetsOffTheGround)
 {
     for (const char* flight : {"flight01", "flight03"})
