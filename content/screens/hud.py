@@ -44,7 +44,7 @@ digits = plate("speed in digits", "Top", 45.5, 50.5, 13, 14, [
 ], ShownWithKeys={"shownWithKeys": False})
 
 # Of the aircraft that forgives, once it has landed.
-wheel_brake = hud_button("BreakButton", "pedal-brake", 60, -25, 16, {**pinned("BottomRight", 60, -25, 16, 16), "BreakButton": {}, "EnterKey": [{"key": "Space"}, {"key": "S"}]})
+wheel_brake = hud_button("BreakButton", "pedal-brake", 60, -25, 16, {**pinned("BottomRight", 60, -25, 16, 16), "BreakButton": {}, "EnterKey": [{"key": key} for key in ("Space", "S", "PadB")]})
 
 # After a crash that was forgiven: how long the next one is, too. Above the map, as words may hang over the road beside the clock.
 shield = thing("shield", 0, 0, 0, [
@@ -181,10 +181,13 @@ def small_star(i, share, full=False, y=-5.3):
     return picture("star-full-small" if full else "star-empty-small", -33 + 66 * share, y, 6.6, z=-1, pixels=72, name=f"star {i}")
 
 
-def key_button(name, sign, edge, x, y, key, command, switch=True):
-    """With its key in the corner."""
-    made = hud_button(name, sign, x, y, 13, {**pinned(edge, x, y, 13, 13), **command, "EnterKey": {"key": key}}, switch)
+def key_button(name, sign, edge, x, y, key, command, switch=True, pad=None):
+    """With its key in the corner, or the button of a gamepad, where a mission can't do without."""
+    keys = [{"key": key}] + ([{"key": f"Pad{pad}"}] if pad else [])
+    made = hud_button(name, sign, x, y, 13, {**pinned(edge, x, y, 13, 13), **command, "EnterKey": keys}, switch)
     made["children"].append(key_letter(key, 4.6, 4.4))
+    if pad:
+        made["children"].append(key_letter(pad, 5.4 - .8 * len(pad), 4.4, "Pad"))
     return made
 
 
@@ -194,8 +197,8 @@ def beside_keys(i):
 
 
 # Patients want to be driven with care: what the rules ask for has its buttons.
-doors = key_button("ChangeDoorButton", "doors", "Right", 67, ROW, "O", {"ChangeDoorCommand": {}}, switch=False) | {"active": False}
-belt = key_button("seatbelt", "seatbelt", "Right", 97, ROW, "B", {"SeatbeltCommand": {}, "AudioSource": {"clip": "sounds/lock", "playOnCreate": False, "is3D": False}})
+doors = key_button("ChangeDoorButton", "doors", "Right", 67, ROW, "O", {"ChangeDoorCommand": {}}, switch=False, pad="X") | {"active": False}
+belt = key_button("seatbelt", "seatbelt", "Right", 97, ROW, "B", {"SeatbeltCommand": {}, "AudioSource": {"clip": "sounds/lock", "playOnCreate": False, "is3D": False}}, pad="Back")
 del belt["ButtonSound"]  # one hears the buckle
 comfort = points_plate("comfort", "heart", "ComfortBar", [small_star(i + 1, share) for i, share in enumerate((.03, .5, .8))], [
     key_button("indicator left", "blinker-left", "BottomLeft", -45, -19.5, "Z", {"BlinkersCommand": {"left": True}, **beside_keys(0)}),

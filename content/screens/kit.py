@@ -170,9 +170,9 @@ def key_caps(key, pad, x, y, w):
     return [key_cap(key, x, y, w), key_cap(pad, x, y, 10, "Pad")]
 
 
-def key_letter(key, x, y):
-    """In the corner of a small button, while keys are in use."""
-    return text(key, x - .5, y - .5, 3, align="centre", z=-1.2, name="letter of the key", outline=True) | for_controls("Keys")  # it is read on yellow, too
+def key_letter(key, x, y, controls="Keys"):
+    """In the corner of a small button, while keys are in use, or a gamepad."""
+    return text(key, x - .5, y - .5, 3, align="centre", z=-1.2, name="letter of the key", outline=True) | for_controls(controls)  # it is read on yellow, too
 
 
 # These keys press a button that lets the player drive, too. He goes on holding them.

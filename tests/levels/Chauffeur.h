@@ -80,9 +80,9 @@ private:
         if (held || framesToWait-- > 0)
             return;
         if (habits.wearsBelt && !car.Seatbelts)
-            Press(engine::Key::B);
+            Press(engine::Key::PadBack); // who plays with a gamepad has no other
         else if (engine::World::Current().Find<ChangeDoorCommand>())
-            Press(engine::Key::O);
+            Press(engine::Key::PadX);
         else if (turnsSeen < habits.turnsShown && !car.LeftBlinkers && !car.RightBlinkers)
             ShowTurn(car);
     }
