@@ -25,6 +25,13 @@ bool Overlap(const Rect& a, const Rect& b)
     return both.width > 0 && both.height > 0;
 }
 
+/// A finger on the screen, if there is one: it presses what is drawn here as the mouse does. The mouse's own touch isn't one.
+const Touch* FindFinger(const std::vector<Touch>& touches)
+{
+    const auto found = std::ranges::find_if(touches, [](const Touch& touch) { return touch.finger != 0; });
+    return found == touches.end() ? nullptr : &*found;
+}
+
 Rect WholeScreen() { return {0, 0, float(Screen::Current().width), float(Screen::Current().height)}; }
 }
 
@@ -38,14 +45,15 @@ void Gui::OnFrameBegin()
 {
     lastControls = std::exchange(controls, {});
     const InputState& input = Input().Everything();
-    const Vector2 mouse = Input().MousePosition();
-    pointer = {mouse.x, float(Screen::Current().height) - 1 - mouse.y};
-    if (!input.mouseHeld[0] && !input.mouseUp[0])
+    const Touch* finger = FindFinger(input.touches);
+    const Vector2 at = finger ? finger->position : Input().MousePosition();
+    pointer = {at.x, float(Screen::Current().height) - 1 - at.y};
+    released = finger ? finger->phase == TouchPhase::Ended : input.mouseUp[0];
+    if (!released && (finger ? finger->phase == TouchPhase::Cancelled : !input.mouseHeld[0]))
         held = false;
-    released = input.mouseUp[0];
     if (!std::exchange(focusIsSeen, false))
         focus.clear();
-    if (input.mouseDown[0])
+    if (finger ? finger->phase == TouchPhase::Began : input.mouseDown[0])
     {
         pressedAt = pointer;
         const Control* front = nullptr;

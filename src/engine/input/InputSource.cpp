@@ -203,7 +203,7 @@ void InputSource::TakeKeyboard()
 void InputSource::TakeMouse()
 {
     seen.mouseHeld = seen.mouseDown = seen.mouseUp = {};
-    std::erase_if(seen.touches, [](const Touch& touch) { return touch.finger == 0; });
+    std::erase_if(seen.touches, [](const Touch& touch) { return touch.finger == 0 || touch.phase == TouchPhase::Began; });
 }
 
 bool InputSource::AnyWentDown() const { return seen.wentDown.any() || seen.mouseDown.any(); }

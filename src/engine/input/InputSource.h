@@ -73,7 +73,7 @@ public:
 
     /// Also what a tool has taken.
     const InputState& Everything() const { return all; }
-    /// From here to the end of the frame nobody else sees the mouse. A key that was down stays unseen until it is let go.
+    /// Until the frame ends nobody else sees the mouse or a new finger. A key that was down stays unseen until it is let go.
     void TakeMouse();
     void TakeKeyboard();
     void TakeWheel() { seen.wheel = 0; }

@@ -48,6 +48,12 @@ TEST(Gui, OnlyTheButtonInFrontIsPressed)
     click({60, 60}); // both are here
     click({150, 60});
     EXPECT_EQ(buttons->pressed, "yes no ");
+    input->TouchDown({100, 719 - 60}, 1); // a finger, while the mouse lies elsewhere
+    world.Frame();
+    EXPECT_TRUE(input->Touches().empty());
+    input->TouchUp(1);
+    world.Frame();
+    EXPECT_EQ(buttons->pressed, "yes no no ");
     EXPECT_EQ(world.Get<Gui>().Commands().back().text, "No");
     Services::Current().input = nullptr;
 }
