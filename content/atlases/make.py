@@ -24,7 +24,7 @@ LARGE = 40000  # pixels; from here on a picture has a file of its own, which is 
 GAP = 4
 ICON_HEIGHT = 8  # units
 SPRITE_HEIGHTS = {
-    "balloon-tail": 8, "chevrons": 24, "coin": 8, "fail-sign": 36, "gamepad": 52, "goal-arrow": 12, "handlebar": 46, "helm": 48,
+    "balloon-tail": 8, "chevrons": 24, "coin": 8, "dpad": 6, "fail-sign": 36, "gamepad": 52, "goal-arrow": 12, "handlebar": 46, "helm": 48,
     "lever-knob": 9, "life-ring": 35, "map-rim": 38, "marker-find": 9, "marker-goal": 9, "marker-next": 9, "marker-player": 9,
     "marker-vehicle": 9, "medal-bronze": 30, "medal-gold": 30, "medal-silver": 30, "next-arrow": 12, "pedal-brake": 24,
     "pedal-throttle": 37, "radar": 38, "radar-pointer": 8, "speed-dial": 16, "speed-needle": 28, "star-empty": 34, "star-full": 34,

@@ -186,7 +186,9 @@ def key_button(name, sign, edge, x, y, key, command, switch=True, pad=None):
     keys = [{"key": key}] + ([{"key": f"Pad{pad}"}] if pad else [])
     made = hud_button(name, sign, x, y, 13, {**pinned(edge, x, y, 13, 13), **command, "EnterKey": keys}, switch)
     made["children"].append(key_letter(key, 4.6, 4.4))
-    if pad:
+    if pad in ("Up", "Down"):
+        made["children"].append(picture("dpad", 4, 3.8, 5.4, z=-1.2) | {"rotation": [0, 0, 180 if pad == "Down" else 0]} | for_controls("Pad"))
+    elif pad:
         made["children"].append(key_letter(pad, 5.4 - .8 * len(pad), 4.4, "Pad"))
     return made
 
@@ -200,9 +202,10 @@ def beside_keys(i):
 doors = key_button("ChangeDoorButton", "doors", "Right", 67, ROW, "O", {"ChangeDoorCommand": {}}, switch=False, pad="X") | {"active": False}
 belt = key_button("seatbelt", "seatbelt", "Right", 97, ROW, "B", {"SeatbeltCommand": {}, "AudioSource": {"clip": "sounds/lock", "playOnCreate": False, "is3D": False}}, pad="Back")
 del belt["ButtonSound"]  # one hears the buckle
+# A gamepad has the indicators where a lever beside the wheel has them: down for left.
 comfort = points_plate("comfort", "heart", "ComfortBar", [small_star(i + 1, share) for i, share in enumerate((.03, .5, .8))], [
-    key_button("indicator left", "blinker-left", "BottomLeft", -45, -19.5, "Z", {"BlinkersCommand": {"left": True}, **beside_keys(0)}),
-    key_button("indicator right", "blinker-right", "BottomLeft", -30.5, -19.5, "C", {"BlinkersCommand": {}, **beside_keys(1)}),
+    key_button("indicator left", "blinker-left", "BottomLeft", -45, -19.5, "Z", {"BlinkersCommand": {"left": True}, **beside_keys(0)}, pad="Down"),
+    key_button("indicator right", "blinker-right", "BottomLeft", -30.5, -19.5, "C", {"BlinkersCommand": {}, **beside_keys(1)}, pad="Up"),
     belt, doors,
 ], stars=[f"./plate/star {i}" for i in (1, 2, 3)], objectsToDisableOnCutScene=["../../below/speed"])
 

@@ -21,7 +21,7 @@ struct Habits
     float speed = 8;              ///< metres per second
 };
 
-/// With passengers who mind how he drives he heeds the rules, and uses the keys of the dashboard.
+/// With passengers who mind how he drives he heeds the rules, and uses the dashboard, for which he has only his game pad.
 class Chauffeur : public CarefulDriver
 {
 public:
@@ -69,44 +69,45 @@ private:
     /// Where the vehicle's middle is when it stands at the line.
     static engine::Vector3 StopBefore(const SignStop& sign) { return sign.Position() - sign.Object().Forward() * 3.5f; }
 
+    /// Each button is held for a moment; then he drives on for another.
     void MindTheDashboard(const WheeledVehicle& car)
     {
-        if (held && --framesHeld == 0)
+        constexpr int wait = 30;
+        if (framesLeft > 0)
+            --framesLeft;
+        else if (const std::optional<engine::Pad> button = NextButton(car))
         {
-            input.Release(*held);
-            held.reset();
-            framesToWait = 30;
+            pressed = *button;
+            framesLeft = wait + 4;
         }
-        if (held || framesToWait-- > 0)
-            return;
-        if (habits.wearsBelt && !car.Seatbelts)
-            Press(engine::Key::PadBack); // who plays with a gamepad has no other
-        else if (engine::World::Current().Find<ChangeDoorCommand>())
-            Press(engine::Key::PadX);
-        else if (turnsSeen < habits.turnsShown && !car.LeftBlinkers && !car.RightBlinkers)
-            ShowTurn(car);
+        const engine::Pad& thumb = framesLeft > wait ? pressed : engine::Pad();
+        engine::Pad& pad = input.NextPads()[0];
+        pad.held = thumb.held;
+        pad.dpadY = thumb.dpadY;
     }
-    /// Into the next street, when its corner is near.
-    void ShowTurn(const WheeledVehicle& car)
+    std::optional<engine::Pad> NextButton(const WheeledVehicle& car)
+    {
+        if (habits.wearsBelt && !car.Seatbelts)
+            return engine::Pad{.held = 1 << int(engine::PadButton::Back)};
+        if (engine::World::Current().Find<ChangeDoorCommand>())
+            return engine::Pad{.held = 1 << int(engine::PadButton::X)};
+        const float turn = turnsSeen < habits.turnsShown && !car.LeftBlinkers && !car.RightBlinkers ? TurnAhead(car) : 0;
+        if (turn == 0)
+            return {};
+        ++turnsSeen;
+        return engine::Pad{.dpadY = turn}; // up for right
+    }
+    /// 1: right into the next street, whose corner is near.
+    float TurnAhead(const WheeledVehicle& car) const
     {
         const engine::Vector3 there = PointAhead(car.Position(), 24) - PointAhead(car.Position(), 20);
         const engine::Vector3 turned = car.Object().DirectionToLocal(there);
-        if (std::abs(turned.x) < turned.z * 1.5f)
-            return;
-        ++turnsSeen;
-        Press(turned.x > 0 ? engine::Key::C : engine::Key::Z);
-    }
-    void Press(engine::Key key)
-    {
-        input.Hold(key);
-        held = key;
-        framesHeld = 4;
+        return std::abs(turned.x) < turned.z * 1.5f ? 0 : engine::Sign(turned.x);
     }
 
     engine::Handle<SignStop> heeded;
-    std::optional<engine::Key> held;
-    int framesHeld = 0;
-    int framesToWait = 20;
+    engine::Pad pressed; ///< with the button on which his thumb is
+    int framesLeft = 20; ///< until he looks at the dashboard again
     std::size_t turnsSeen = 0;
 };
 }

@@ -156,12 +156,11 @@ void InputSource::UpdateTouches()
 
 void InputSource::PressPadKeys()
 {
+    const auto press = [this](Key key, auto isHeldOn) { std::ranges::any_of(nextPads, isHeldOn) ? Hold(key) : Release(key); };
     for (int button = 0; button < int(PadButton::Count); ++button)
-    {
-        const bool isHeld = std::ranges::any_of(nextPads, [=](const Pad& pad) { return pad.held[button]; });
-        const Key key = Key(int(Key::PadA) + button);
-        isHeld ? Hold(key) : Release(key);
-    }
+        press(Key(int(Key::PadA) + button), [=](const Pad& pad) { return pad.held[button]; });
+    press(Key::PadUp, [](const Pad& pad) { return pad.dpadY > 0; });
+    press(Key::PadDown, [](const Pad& pad) { return pad.dpadY < 0; });
 }
 
 void InputSource::NextFrame()

@@ -95,7 +95,9 @@ void Describe(Names<Key>& names)
                                     "PadBack",
                                     "PadStart",
                                     "PadLeftStick",
-                                    "PadRightStick"};
+                                    "PadRightStick",
+                                    "PadUp",
+                                    "PadDown"};
     static_assert(all.size() == std::size_t(Key::Count));
     for (std::size_t i = 0; i < all.size(); ++i)
         names.Add(all[i], Key(i));

@@ -97,6 +97,8 @@ enum class Key
     PadStart,
     PadLeftStick,
     PadRightStick,
+    PadUp, ///< of the d-pad
+    PadDown,
     Count
 };
 
