@@ -1,6 +1,9 @@
 #include "AirplaneMotion.h"
 
+#include "engine/physics/Contact.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/scene/Layers.h"
+#include "mission/GameManager.h"
 
 using namespace engine;
 
@@ -20,6 +23,14 @@ void FlyAlongNose(RigidBody& body)
 {
     if (!body.IsKinematic())
         body.SetVelocity(body.Rotation() * Vector3::Forward() * Length(body.Velocity()));
+}
+
+std::optional<FailureCause> WhyNoLanding(const Contact& contact, bool isOnWheels, bool isSlow)
+{
+    const int ground = isOnWheels && contact.object ? contact.object->Layer() : -1;
+    if (ground == Layers::Current().Index("Road"))
+        return FailureCause::LandedTooFast;
+    return isSlow && ground == Layers::Current().Index("IgnoreVehicleCollisions") ? std::optional(FailureCause::OffRunway) : std::nullopt;
 }
 
 float SignedAngle(float degrees) { return degrees > 180 ? degrees - 360 : degrees; }

@@ -1,12 +1,17 @@
 #pragma once
 
+#include <optional>
+
 namespace engine
 {
 class RigidBody;
+struct Contact;
 }
 
 namespace Trevalo
 {
+enum class FailureCause;
+
 /// Whether an aircraft gains or loses thrust, and where. Thrust follows the throttle late, and differently in each phase.
 enum class AirplaneState
 {
@@ -21,6 +26,9 @@ AirplaneState PhaseOf(bool isOnLand, float wanted, float thrust, AirplaneState l
 
 /// An aircraft flies where it points, at the speed that it has.
 void FlyAlongNose(engine::RigidBody& body);
+
+/// Why it is a crash that an aircraft touches something. None: there is no more to say.
+std::optional<FailureCause> WhyNoLanding(const engine::Contact& contact, bool isOnWheels, bool isSlow);
 
 /// 0 to 360 degrees as −180 to 180.
 float SignedAngle(float degrees);

@@ -208,25 +208,28 @@ void FlightSimulator::GoAfterRespawn()
 
 // Contacts
 
+bool FlightSimulator::IsOnWheels(const Contact& contact) const
+{
+    const Handle<Collider> own = contact.Own();
+    return own && Has(manager->wheelsLayer, own->Object().Layer());
+}
+
 bool FlightSimulator::IsWheelOnLandingArea(const Contact& contact) const
 {
-    if (contact.pointCount == 0)
-        return false;
-    const ContactPoint& last = contact.points[std::size_t(contact.pointCount - 1)];
-    return last.own && last.other && Has(manager->wheelsLayer, last.own->Object().Layer()) &&
-           Has(manager->landingAreaLayer, last.other->Object().Layer());
+    return IsOnWheels(contact) && contact.collider && Has(manager->landingAreaLayer, contact.collider->Object().Layer());
 }
 
 void FlightSimulator::OnContactBegin(const Contact& contact)
 {
     if (!manager || freezeAirplane || isRespawing || isGameFinished)
         return;
-    // Who rolls may go faster than who touches down.
-    if (IsWheelOnLandingArea(contact) && (!isFlying || speedRelativeToMax <= maxLandingSpeed))
+    const bool isSlow = !isFlying || speedRelativeToMax <= maxLandingSpeed; // who rolls may go faster than who touches down
+    if (isSlow && IsWheelOnLandingArea(contact))
         return void(++touchingWheels);
     if (!isGameStarted)
         return;
     ManageAirplaneVisual(false);
+    CrashCause = WhyNoLanding(contact, IsOnWheels(contact), isSlow);
     OnVehicleCollision(contact);
 }
 

@@ -67,6 +67,7 @@ protected:
 private:
     void HandleWaypointVisited();
     void HandleSteeringTypeChanged(int index);
+    bool IsOnWheels(const engine::Contact& contact) const;
     bool IsWheelOnLandingArea(const engine::Contact& contact) const;
     void SetCrashed(bool value);
     bool HoldStill();

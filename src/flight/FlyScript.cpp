@@ -106,21 +106,26 @@ void FlyScript::BreakAirplane()
 
 // Contacts
 
+bool FlyScript::IsOnWheels(const Contact& contact)
+{
+    const Handle<Collider> own = contact.Own();
+    const Handle<AirPlaneDestroyCollider> kind = own ? own->Get<AirPlaneDestroyCollider>() : nullptr;
+    return kind && kind->colliderType == AirPlaneDestroyCollider::ColliderTypes::wheels;
+}
+
 bool FlyScript::CanAirPlaneCrash(const Contact& contact) const
 {
-    if (contact.pointCount == 0)
-        return true;
-    const ContactPoint& last = contact.points[std::size_t(contact.pointCount - 1)];
-    const auto kind = last.own ? last.own->Get<AirPlaneDestroyCollider>() : nullptr;
-    const bool isWheel = kind && kind->colliderType == AirPlaneDestroyCollider::ColliderTypes::wheels;
-    return !(isWheel && contact.object && contact.object->Layer() == roadLayer && speedAirPlane < landingSpeed);
+    const bool isOnRunway = IsOnWheels(contact) && contact.object && contact.object->Layer() == roadLayer;
+    return !isOnRunway || speedAirPlane >= landingSpeed;
 }
 
 /// Told as any vehicle's crash. FlightManager shows the explosion, unless time is turned back.
 void FlyScript::ExploseionAiplane(const Contact& contact)
 {
     ManageAirplaneVisual(false);
-    Get<Vehicle>()->VehicleCollision.Raise(contact);
+    Vehicle& vehicle = *Get<Vehicle>();
+    vehicle.CrashCause = WhyNoLanding(contact, IsOnWheels(contact), !isFlying || speedAirPlane < landingSpeed);
+    vehicle.VehicleCollision.Raise(contact);
 }
 
 void FlyScript::OnContactBegin(const Contact& contact)

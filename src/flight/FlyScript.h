@@ -54,6 +54,7 @@ public:
     float SpeedAirPlane() const { return speedAirPlane; } ///< as shown
     bool WingTrails() const { return wingTrails; }
     void BreakAirplane();
+    static bool IsOnWheels(const engine::Contact& contact);
     /// One wheel on the runway and slow enough is a landing; everything else is none.
     bool CanAirPlaneCrash(const engine::Contact& contact) const;
     void ExploseionAiplane(const engine::Contact& contact);

@@ -126,13 +126,13 @@ void GameManager::AskCrashHandling(CrashAnswer answer)
 /// Before the start and after the goal a bump means nothing.
 bool GameManager::TakesCrashes() const { return IsGameStarted && !IsLoadingLevel && gameState != GameState::CheckingContinue; }
 
-void GameManager::CallCrashHandling(CrashContext context, const std::optional<Vector3>& place)
+void GameManager::CallCrashHandling(CrashContext context, const std::optional<Vector3>& place, std::optional<Gameplay::FailureCause> cause)
 {
     if (!TakesCrashes())
         return;
     CrashPlace = place;
     SetState(GameState::CheckingContinue);
-    FailureCause = CauseOf(context);
+    FailureCause = cause.value_or(CauseOf(context));
     AskCrashHandling(&GameManager::HandleShouldGameEndCrash);
     CrashHandling::Instance()->HandleCrash(context);
 }

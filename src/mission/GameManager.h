@@ -79,6 +79,8 @@ enum class FailureCause
     Flooded = 8,
     Sunk = 9, ///< the ship that needed help
     InWater = 10,
+    OffRunway = 11, ///< on its wheels, where an aircraft can't roll
+    LandedTooFast = 12,
 };
 
 namespace Gameplay
@@ -126,8 +128,9 @@ public:
     float TimeLeft() const;
 
     /// Ends the game or lets it go on, as crash handling decides.
-    void CallCrashHandling(CrashContext context, const std::optional<engine::Vector3>& place = {});
     /// The cause is the context's, if there is no better one.
+    void CallCrashHandling(CrashContext context, const std::optional<engine::Vector3>& place = {},
+                           std::optional<Gameplay::FailureCause> cause = {});
     void StartCrashHandlingProcess(CrashContext context, float delay = 0, std::optional<Gameplay::FailureCause> cause = {});
 
     virtual void PlayEndGameAnimation(Gameplay::GameResult result = Gameplay::GameResult::Finished) = 0;

@@ -296,7 +296,7 @@ void MissionRun::OnVehicleLoaded()
 {
     On(Vehicle->VehicleCollision, [this, touches = Object().GetOrAdd<ForgivenTouches>()](const Contact& contact) {
         if (!touches->Forgives(contact))
-            CallCrashHandling(CrashContext::RegularCrash, contact.Place());
+            CallCrashHandling(CrashContext::RegularCrash, contact.Place(), Vehicle->CrashCause);
     });
     Trailers = World::Current().FindAll<Trailer>();
     std::ranges::stable_sort(Trailers, {}, [](const Handle<Trailer>& trailer) { return trailer->index; });

@@ -11,6 +11,7 @@ class RigidBody;
 namespace Trevalo
 {
 class CarProximitySensor;
+enum class FailureCause;
 
 /// The physics that drives a vehicle.
 enum class KeltoVehicleType
@@ -34,6 +35,7 @@ public:
     /// The last one, of a parking zone or a checkpoint; empty when the zone itself is gone.
     engine::Event<const engine::Handle<engine::SceneObject>&> EndGameTriggerExited;
     engine::Event<const engine::Contact&> VehicleCollision;
+    std::optional<FailureCause> CrashCause; ///< of that collision, if there is more to say than that it was one
 
     static void Describe(engine::Fields<Vehicle>& fields);
     static void DescribeState(engine::StateFields<Vehicle>& state);

@@ -18,6 +18,7 @@
 #include "flight/FlyScript.h"
 #include "flight/HeliController.h"
 #include "flight/HeliParts.h"
+#include "hud/endscreen/FailureReport.h"
 #include "hud/hints/HintsBox.h"
 #include "hud/labels/AltitudeMeter.h"
 #include "levels/MissionSummary.h"
@@ -454,6 +455,31 @@ TEST(Flight, WhoHopsOntoAWingAfterTheLandingIsStillSeenBesideTheResult)
     mission.Game().Vehicle->Rigidbody()->SetRotation(Quaternion::Euler(0, 0, 40));
     mission.Wait(1);
     EXPECT_FALSE(aircraft.IsCrashed());
+}
+
+TEST(Flight, WhoLandsTooFastOrBesideTheRunwayReadsIt)
+{
+    struct Case
+    {
+        float x, throttle;
+        const char* cause;
+    };
+    for (const char* flight : {"flight02", "flight03", "flight04"})
+        for (const Case& c : {Case{0, 1, "Too fast to land"}, Case{-40, 0.4f, "Off the runway"}, Case{-40, 1, "You crashed"}})
+        {
+            Mission mission(flight);
+            ScriptedPilot pilot(mission);
+            mission.RunUntil([&] { return pilot.Fly(), mission.Game().Vehicle->Position().y > 20; }, 40);
+            mission.Put({c.x, 40, -900}, 0);
+            pilot.aim = {c.x, 0, -50};
+            const auto comesDown = [&] {
+                pilot.Fly();
+                mission.world.input->NextPads()[0].rightTrigger = c.throttle;
+                return GameStateRecorder::Instance()->State() == RecorderState::Rewinding;
+            };
+            EXPECT_TRUE(mission.RunUntil(comesDown, 60)) << flight;
+            EXPECT_STREQ(TextOf(mission.Game().FailureCause), c.cause) << flight << " hit " << mission.hit << " at " << mission.hitAt;
+        }
 }
 
 TEST(Flight, WhoSteersFromTheFirstFrameGetsOffTheGround)

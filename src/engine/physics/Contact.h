@@ -29,6 +29,7 @@ struct Contact
     std::array<ContactPoint, mostPoints> points;
     int pointCount = 0; ///< may be 0, and is when the contact ends
     std::optional<Vector3> Place() const { return pointCount > 0 ? std::optional(points[0].point) : std::nullopt; }
+    Handle<Collider> Own() const { return pointCount > 0 ? points[0].own : Handle<Collider>(); }
     Handle<Collider> collider;  ///< the other's, like all below
     Handle<RigidBody> body;     ///< none: scenery
     Handle<SceneObject> object; ///< the body's, or without one the collider's

@@ -67,6 +67,8 @@ const char* TextOf(Gameplay::FailureCause cause)
     case Flooded: return "The flood caught you";
     case Sunk: return "The ship has sunk";
     case InWater: return "You drove into the water";
+    case OffRunway: return "Off the runway";
+    case LandedTooFast: return "Too fast to land";
     default: return "Mission failed";
     }
 }
