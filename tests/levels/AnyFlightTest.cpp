@@ -16,7 +16,7 @@ class AnyFlight : public testing::TestWithParam<const char*>
 {
 };
 
-/// Leaves the way for the ground, and goes on at once after each crash, or from too short a time before it.
+/// Leaves the way for the ground, and goes on after each crash, often from too short a time before it.
 class DivingPilot : public ScriptedPilot
 {
 public:
@@ -31,7 +31,7 @@ public:
         const Vector3 angles{Random(-80, 80), Random(0, 360), Random(-180, 180)};
         if (OneIn(3) && mission.Game().Vehicle->Position().y > high)
             mission.Game().Vehicle->Rigidbody()->SetRotation(Quaternion::Euler(angles));
-        back = std::max(0.0f, Random(-2, 2));
+        holdsBack = std::max(0.1f, Random(-1, 1));
         stick = {.name = "Pad",
                  .leftX = Random(-1, 1),
                  .leftY = Random(-0.3f, 1),
@@ -56,6 +56,7 @@ public:
         aim.reset();
         Fly();
     }
+    bool IsStranded() const { return !canGoOn; }
     bool IsInAir() const { return !IsCrashed() && mission.Game().Vehicle->Position().y > high; }
     static bool IsCrashed()
     {
@@ -66,19 +67,18 @@ public:
 private:
     static constexpr float high = 10; ///< metres
 
-    void GoOn() const
+    void GoOn()
     {
-        GameStateRecorder& recorder = *GameStateRecorder::Instance();
-        if (recorder.State() != RecorderState::Rewinding)
+        if (GameStateRecorder::Instance()->State() != RecorderState::Rewinding)
             return;
-        if (back > 0)
-            recorder.SetTime(recorder.RecordingEndTime() - back);
-        recorder.StopRewind(StopRewindMethod::Regular);
+        mission.world.input->NextPads()[0] = {.name = "Pad"};
+        canGoOn = canGoOn && mission.GoOn(holdsBack);
     }
 
     std::mt19937 chance;
     Pad stick;
-    float back = 0; ///< seconds that he takes back
+    float holdsBack = 0.1f; ///< seconds for which he turns time back
+    bool canGoOn = true;
 };
 
 /// Whether one who dives flies again half a minute later, for some seconds.
@@ -86,8 +86,8 @@ bool FliesAgain(Mission& mission, unsigned seed)
 {
     constexpr float frame = 1 / 60.0f, enough = 5;
     const GameManager& game = mission.Game();
-    const auto hasEnded = [&] { return game.GameState() > GameState::CheckingContinue; };
     DivingPilot pilot(mission, seed);
+    const auto hasEnded = [&] { return pilot.IsStranded() || game.GameState() > GameState::CheckingContinue; };
     const float leaves = pilot.Random(0.5f, game.BestTime);
     mission.RunUntil([&] { return pilot.Fly(), game.ElapsedTime > leaves || hasEnded(); }, 150);
     if (hasEnded())
@@ -98,7 +98,7 @@ bool FliesAgain(Mission& mission, unsigned seed)
     mission.RunUntil([&] { return pilot.Dive(), hasEnded(); }, std::max(0.0f, pilot.Random(-10, 10))); // some dive on
     float flies = 0;
     mission.RunUntil([&] { return pilot.FlyOn(), flies = pilot.IsInAir() ? flies + frame : 0, flies > enough || hasEnded(); }, 30 + enough);
-    return flies > enough || (hasEnded() && game.GameResult == GameResult::Finished);
+    return flies > enough || (!pilot.IsStranded() && hasEnded() && game.GameResult == GameResult::Finished);
 }
 }
 
