@@ -50,9 +50,14 @@ void SetDrawDistanceToFPS::OnCreate()
     NowOrOnce(bool(GameManager::Instance()), GameManager::InstanceInit,
               [this] { On(GameManager::Instance()->VehicleLoaded, [this] { SetDrawDistanceOnQualityChange(); }); });
     DevicePerformance& device = DevicePerformance::Instance();
-    On(device.PerformanceInitialized, [this] { StartRoutine(ChangeParameters()); });
-    On(device.PerformanceClassChanged, [this] { StartRoutine(ChangeParameters()); });
-    if (device.IsInitialized())
+    On(device.PerformanceInitialized, &SetDrawDistanceToFPS::OnEnable);
+    On(device.PerformanceClassChanged, &SetDrawDistanceToFPS::OnEnable);
+}
+
+/// While another camera replaces this one, as in an aircraft, it waits.
+void SetDrawDistanceToFPS::OnEnable()
+{
+    if (myCamera && Object().IsActive() && DevicePerformance::Instance().IsInitialized())
         StartRoutine(ChangeParameters());
 }
 

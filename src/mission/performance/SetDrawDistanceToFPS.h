@@ -43,6 +43,7 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnEnable() override;
 
 private:
     void SetDrawDistanceOnQualityChange() { SetDrawDistance(GetCurrentLevelDrawDistance()); }

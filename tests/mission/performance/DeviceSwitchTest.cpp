@@ -141,4 +141,14 @@ TEST(DrawDistance, IsTheLevelsOrTheMachines)
         game->VehicleLoaded.Raise();
         EXPECT_FLOAT_EQ(distance->GetDrawDistance(), c.distance) << c.level << " at quality " << c.quality;
     }
+
+    // The machine is found to be slow while another camera has the picture.
+    Settings::Chosen().SetLevelName("level05");
+    DevicePerformance::Instance().InitPerformance();
+    camera->Object().SetActive(false);
+    DevicePerformance::Instance().SetPerformanceClass(Slow);
+    Quality::Current().Select(0);
+    camera->Object().SetActive(true);
+    world.Run(0.1f);
+    EXPECT_FLOAT_EQ(distance->GetDrawDistance(), 300);
 }
