@@ -2,6 +2,7 @@
 
 #include "mission/GameManager.h"
 #include "vehicles/car/Car.h"
+#include "vehicles/driver/PlayerInput.h"
 
 using namespace engine;
 
@@ -16,14 +17,17 @@ Car* PlayersCar()
     const Handle<GameManager> game = GameManager::Instance();
     return game ? dynamic_cast<Car*>(game->Vehicle.Get()) : nullptr;
 }
+
+/// The one that the player sees on the left, or on the right.
+bool& Indicator(Car& car, bool left) { return left != PlayerInput::Instance().ReverseSteering() ? car.LeftBlinkers : car.RightBlinkers; }
 }
 
 void BlinkersCommand::Describe(Fields<BlinkersCommand>& fields) { fields.Base<ButtonCommand>().Add<&BlinkersCommand::left>(); }
 
 bool BlinkersCommand::IsOn() const
 {
-    const Car* car = PlayersCar();
-    return car && (left ? car->LeftBlinkers : car->RightBlinkers);
+    Car* car = PlayersCar();
+    return car && Indicator(*car, left);
 }
 
 void BlinkersCommand::HandlePressed(Button&)
@@ -31,9 +35,8 @@ void BlinkersCommand::HandlePressed(Button&)
     Car* car = PlayersCar();
     if (!car)
         return;
-    bool& own = left ? car->LeftBlinkers : car->RightBlinkers;
-    bool& other = left ? car->RightBlinkers : car->LeftBlinkers;
+    bool& own = Indicator(*car, left);
     own = !own;
-    other = false;
+    Indicator(*car, !left) = false;
 }
 }

@@ -16,6 +16,7 @@
 #include "scoring/comfort/BusStop.h"
 #include "scoring/comfort/GPSPlayerCar.h"
 #include "scoring/drift/PointsManager.h"
+#include "vehicles/driver/PlayerInput.h"
 #include "vehicles/wheeled/Axles.h"
 #include "vehicles/wheeled/Wheel.h"
 #include "vehicles/wheeled/WheeledVehicle.h"
@@ -60,6 +61,16 @@ TEST(PatientsHome, WhoHeedsTheRulesHasThreeStars)
     EXPECT_EQ(Verdicts(mission),
               "Seatbelt +40, Blinkers +40, Crossroad +40, Blinkers +40, Crossroad +40, Waypoint +40, Doors +40, Sign +40, "
               "Blinkers +40, Crossroad +40, Blinkers +40, Crossroad +40, Blinkers +40, Crossroad +40, Waypoint +40");
+}
+
+TEST(PatientsHome, InAMirroredViewOneSignalsToTheSideOnWhichTheCornerIsSeen)
+{
+    Mission mission("level18");
+    mission.Wait(1);
+    PlayerInput::Instance().SetReverseSteering(true);
+    mission.world.input->Hold(Key::C).Release(Key::C); // to the right
+    mission.Wait(0.1f);
+    EXPECT_TRUE(mission.Game().Vehicle->Get<WheeledVehicle>()->LeftBlinkers);
 }
 
 TEST(PatientsHome, WhoStandsNeedsNoBelt)
