@@ -159,8 +159,18 @@ void InputSource::PressPadKeys()
     const auto press = [this](Key key, auto isHeldOn) { std::ranges::any_of(nextPads, isHeldOn) ? Hold(key) : Release(key); };
     for (int button = 0; button < int(PadButton::Count); ++button)
         press(Key(int(Key::PadA) + button), [=](const Pad& pad) { return pad.held[button]; });
-    press(Key::PadUp, [](const Pad& pad) { return pad.dpadY > 0; });
-    press(Key::PadDown, [](const Pad& pad) { return pad.dpadY < 0; });
+    for (const auto& [key, way] : {std::pair{Key::PadUp, 1.0f}, {Key::PadDown, -1.0f}})
+        IsDpadPushed(key, way) ? Hold(key) : Release(key);
+}
+
+/// Up or down. The d-pad's sides steer: a thumb that rolls on from one of them presses nothing.
+bool InputSource::IsDpadPushed(Key key, float way) const
+{
+    const auto wasAtRest = [this](std::size_t pad) { return pad >= pads.size() || (pads[pad].dpadX == 0 && pads[pad].dpadY == 0); };
+    for (std::size_t pad = 0; pad < nextPads.size(); ++pad)
+        if (nextPads[pad].dpadY * way > 0 && (nextHeld[int(key)] || wasAtRest(pad)))
+            return true;
+    return false;
 }
 
 void InputSource::NextFrame()

@@ -122,6 +122,7 @@ private:
     void UpdateTouches();
     void HideTakenKeys();
     void PressPadKeys();
+    bool IsDpadPushed(Key key, float way) const;
 
     InputState all, seen;
     Keys takenKeys;

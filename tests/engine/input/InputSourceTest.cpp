@@ -47,6 +47,19 @@ TEST(InputSource, TouchesGoThroughTheirPhases)
     EXPECT_EQ(Phases(input), "");
 }
 
+TEST(InputSource, AThumbThatRollsOnFromASideOfTheDpadPressesNothing)
+{
+    InputSource input;
+    std::string pressed;
+    for (const auto& [x, y] : {std::pair{0, 1}, {1, 1}, {0, 0}, {-1, 0}, {-1, 1}, {0, 1}, {0, 0}, {0, -1}, {0, 0}, {1, -1}})
+    {
+        input.NextPads() = {{.name = "pad", .dpadX = float(x), .dpadY = float(y)}};
+        input.NextFrame();
+        pressed += input.IsHeld(Key::PadUp) ? 'u' : input.IsHeld(Key::PadDown) ? 'd' : '-';
+    }
+    EXPECT_EQ(pressed, "uu-----d-d");
+}
+
 TEST(InputSource, NamedAxesPreferTheKeys)
 {
     InputSource input;
