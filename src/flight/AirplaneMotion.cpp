@@ -21,8 +21,11 @@ AirplaneState PhaseOf(bool isOnLand, float wanted, float thrust, AirplaneState l
 
 void FlyAlongNose(RigidBody& body)
 {
-    if (!body.IsKinematic())
-        body.SetVelocity(body.Rotation() * Vector3::Forward() * Length(body.Velocity()));
+    constexpr float steep = 0.5f;
+    const Vector3 nose = body.Rotation() * Vector3::Forward();
+    const bool falls = nose.y > steep && Dot(nose, body.Velocity()) < 0;
+    if (!body.IsKinematic() && !falls)
+        body.SetVelocity(nose * Length(body.Velocity()));
 }
 
 std::optional<FailureCause> WhyNoLanding(const Contact& contact, bool isOnWheels, bool isSlow)

@@ -24,7 +24,7 @@ enum class AirplaneState
 /// The phase in which thrust goes from `thrust` to `wanted`; the last one stays when they are equal.
 AirplaneState PhaseOf(bool isOnLand, float wanted, float thrust, AirplaneState last);
 
-/// An aircraft flies where it points, at the speed that it has.
+/// An aircraft flies where it points, at the speed that it has. One that has climbed until none was left falls until its nose is lower.
 void FlyAlongNose(engine::RigidBody& body);
 
 /// Why it is a crash that an aircraft touches something. None: there is no more to say.

@@ -175,6 +175,22 @@ TEST(Flight, WhoFliesIntoAHillCrashes)
     EXPECT_EQ(mission.hit, "airfield") << mission.Game().Vehicle->Position().z;
 }
 
+TEST(Flight, WhoClimbsUntilNoSpeedIsLeftFallsAndFliesOn)
+{
+    for (const char* flight : {"flight01", "flight03"})
+    {
+        Mission mission(flight);
+        ScriptedPilot pilot(mission);
+        mission.RunUntil([&] { return pilot.Fly(), mission.Game().Vehicle->Position().y > 40; }, 60);
+        Vehicle& aircraft = *mission.Game().Vehicle;
+        mission.world.input->NextPads()[0] = {.name = "Pad", .leftY = -1};
+        EXPECT_TRUE(mission.RunUntil([&] { return aircraft.Rigidbody()->Velocity().y < -10; }, 20)) << flight << " hangs in the air";
+        mission.world.input->NextPads()[0] = {.name = "Pad", .rightTrigger = 1};
+        EXPECT_TRUE(mission.RunUntil([&] { return Dot(aircraft.Object().Forward(), aircraft.Rigidbody()->Velocity()) > 20; }, 10))
+            << flight;
+    }
+}
+
 TEST(Flight, GoesOnFromTheLastRingAfterACrash)
 {
     for (const char* flight : {"flight02", "flight04"}) // one begins in the air
