@@ -24,7 +24,7 @@ def body():
     sensitivity = slider_row("Sensitivity", "sport", -30, WheelSensitivitySlider={"pref": "SteeringSensitivity"})
     hand = choice("Hand", "hand", -45, [("Left", "", None, "Left"), ("Right", "", None, "Right")], ("SetSteeringLayoutHandCommand", "handValue"), 61)
     # Off: the brake, held at a standstill, drives backwards.
-    gear_stick = button("gear stick", 58.5, -45, 49, 14, "Reverse by stick", size=4.6, switch=True, centred=True, commands={"GearshiftButtonCommand": {"pref": "ManualGearBox"}})
+    gear_stick = button("gear stick", 58.5, -45, 49, 14, "Gear lever", size=4.6, switch=True, centred=True, commands={"GearshiftButtonCommand": {"pref": "ManualGearBox"}})
     gear_stick["SwitchButton"]["defaultState"] = True
     return [panel("panel", 0, -7.5, 178, 95, z=1), *rows(30, 15), steering, sensitivity, hand, gear_stick]
 
