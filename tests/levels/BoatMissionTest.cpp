@@ -246,16 +246,31 @@ TEST(BoatMission, OnlyWhoStopsInHerBerthTooEarlyIsToldToFinishTheCourse)
     EXPECT_EQ(mission.Messages(), MiscTexts::finishCourseFirst);
 }
 
+/// The next gate.
+void DriveBy(Mission& mission, float aside)
+{
+    const SceneObject& gate = Waypoints::WaypointManager::Instance()->ActiveWaypoint->Object();
+    for (float ahead = -3; ahead < 3; ahead += 0.1f)
+    {
+        mission.Put(gate.PointToWorld({aside, 0, ahead}), gate.EulerAngles().y);
+        mission.world.Frame();
+    }
+}
+
+TEST(BoatMission, WhoHasTurnedBackThroughAGateIsNoLongerToldTo)
+{
+    Mission mission("level68");
+    mission.Start();
+    DriveBy(mission, 8);
+    DriveBy(mission, 0);
+    EXPECT_EQ(mission.Messages(), "");
+}
+
 TEST(BoatMission, WhoMissesAGateIsToldSoAndBesideTheDiverAgain)
 {
     Mission mission("level68");
     mission.Start();
-    const SceneObject& gate = Waypoints::WaypointManager::Instance()->ActiveWaypoint->Object();
-    for (float ahead = -3; ahead < 3; ahead += 0.1f)
-    {
-        mission.Put(gate.PointToWorld({8, 0, ahead}), gate.EulerAngles().y);
-        mission.world.Frame();
-    }
+    DriveBy(mission, 8);
     EXPECT_EQ(mission.Messages(), "You missed one. Turn back!");
     const SceneObject& diver = mission.world.FindAll<EmergencyCheckpoint>().front()->Object();
     mission.Put(diver.Position(), diver.EulerAngles().y);

@@ -27,6 +27,7 @@ const Registered<MessageManager> registered;
 constexpr float waitTime = 0.7f; ///< seconds that one stands half in a berth or bay, or too early at the goal
 constexpr float always = 86400;  ///< seconds; longer than any drive
 constexpr float passing = 3;     ///< metres per second; who leaves them more slowly only tries again
+constexpr char turnBack[] = "You missed one. Turn back!";
 
 constexpr Color digitColors[] = {{1, 0, 0, 1}, {1, 0.66f, 0, 1}, {0.29f, 0.69f, 0.02f, 1}}; // 1, 2, 3
 
@@ -85,11 +86,13 @@ void MessageManager::OnStart()
                 if (game->GameState() == GameState::Playing)
                     Warn(text);
             };
-            On(route->WaypointVisited, [tell](Waypoints::Waypoint&, bool isVisited) {
+            On(route->WaypointVisited, [this, tell](Waypoints::Waypoint&, bool isVisited) {
                 if (!isVisited)
                     tell("You missed one. Just go on!");
+                else if (warningText == turnBack)
+                    TakeBackWarning(); // he has
             });
-            On(route->WaypointMissed, [tell] { tell("You missed one. Turn back!"); });
+            On(route->WaypointMissed, [tell] { tell(turnBack); });
         }
     }
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
