@@ -28,12 +28,15 @@ void FlyAlongNose(RigidBody& body)
         body.SetVelocity(nose * Length(body.Velocity()));
 }
 
-std::optional<FailureCause> WhyNoLanding(const Contact& contact, bool isOnWheels, bool isSlow)
+std::optional<FailureCause> WhyNoLanding(const Contact& contact, bool isOnWheels)
 {
-    const int ground = isOnWheels && contact.object ? contact.object->Layer() : -1;
+    constexpr float flat = 0.98f; // one flies into a slope
+    if (!isOnWheels || !contact.object || contact.points[0].normal.y < flat)
+        return {};
+    const int ground = contact.object->Layer();
     if (ground == Layers::Current().Index("Road"))
         return FailureCause::LandedTooFast;
-    return isSlow && ground == Layers::Current().Index("IgnoreVehicleCollisions") ? std::optional(FailureCause::OffRunway) : std::nullopt;
+    return ground == Layers::Current().Index("IgnoreVehicleCollisions") ? std::optional(FailureCause::OffRunway) : std::nullopt;
 }
 
 float SignedAngle(float degrees) { return degrees > 180 ? degrees - 360 : degrees; }

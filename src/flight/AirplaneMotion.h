@@ -28,7 +28,7 @@ AirplaneState PhaseOf(bool isOnLand, float wanted, float thrust, AirplaneState l
 void FlyAlongNose(engine::RigidBody& body);
 
 /// Why it is a crash that an aircraft touches something. None: there is no more to say.
-std::optional<FailureCause> WhyNoLanding(const engine::Contact& contact, bool isOnWheels, bool isSlow);
+std::optional<FailureCause> WhyNoLanding(const engine::Contact& contact, bool isOnWheels);
 
 /// 0 to 360 degrees as −180 to 180.
 float SignedAngle(float degrees);

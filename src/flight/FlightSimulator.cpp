@@ -229,7 +229,7 @@ void FlightSimulator::OnContactBegin(const Contact& contact)
     if (!isGameStarted)
         return;
     ManageAirplaneVisual(false);
-    CrashCause = WhyNoLanding(contact, IsOnWheels(contact), isSlow);
+    CrashCause = WhyNoLanding(contact, IsOnWheels(contact));
     OnVehicleCollision(contact);
 }
 

@@ -124,7 +124,7 @@ void FlyScript::ExploseionAiplane(const Contact& contact)
 {
     ManageAirplaneVisual(false);
     Vehicle& vehicle = *Get<Vehicle>();
-    vehicle.CrashCause = WhyNoLanding(contact, IsOnWheels(contact), !isFlying || speedAirPlane < landingSpeed);
+    vehicle.CrashCause = WhyNoLanding(contact, IsOnWheels(contact));
     vehicle.VehicleCollision.Raise(contact);
 }
 

@@ -173,6 +173,7 @@ TEST(Flight, WhoFliesIntoAHillCrashes)
     mission.Put({0, 60, 700}, 0);
     mission.RunUntil([] { return GameStateRecorder::IsTurningBack(); }, 12);
     EXPECT_EQ(mission.hit, "airfield") << mission.Game().Vehicle->Position().z;
+    EXPECT_STREQ(TextOf(mission.Game().FailureCause), "You crashed");
 }
 
 TEST(Flight, WhoClimbsUntilNoSpeedIsLeftFallsAndFliesOn)
@@ -481,7 +482,7 @@ TEST(Flight, WhoLandsTooFastOrBesideTheRunwayReadsIt)
         const char* cause;
     };
     for (const char* flight : {"flight02", "flight03", "flight04"})
-        for (const Case& c : {Case{0, 1, "Too fast to land"}, Case{-40, 0.4f, "Off the runway"}, Case{-40, 1, "You crashed"}})
+        for (const Case& c : {Case{0, 1, "Too fast to land"}, Case{-40, 0.4f, "Off the runway"}, Case{-40, 1, "Off the runway"}})
         {
             Mission mission(flight);
             ScriptedPilot pilot(mission);
