@@ -7,6 +7,7 @@
 #include "scoring/ghosts/GhostPlayer.h"
 #include "ui/widgets/BarProgress.h"
 #include "ui/widgets/RoundProgress.h"
+#include "vehicles/driver/PlayerInput.h"
 
 #include <gtest/gtest.h>
 
@@ -174,4 +175,18 @@ TEST(FollowVehicleFinish, IsTheSameInEveryTry)
     mission.Game().LoadLevel(false);
     mission.Load();
     EXPECT_FALSE(mission.world.Find<NorvelGhost::GhostPlayer>());
+}
+
+TEST(FollowVehicleFinish, TheRadarShowsTheVanOnTheSideOnWhichItIsSeen)
+{
+    Pursuit mission;
+    const SceneObject& van = NorvelGhost::GhostManager::Instance()->ghostCar->Object();
+    for (const float side : {1.0f, -1.0f})
+    {
+        PlayerInput::Instance().SetReverseSteering(side < 0); // a mirrored view
+        mission.Put(van.Position() - van.Right() * 20 + Vector3::Up() * 0.1f, van.EulerAngles().y);
+        mission.world.Frame();
+        const float seen = mission.world.Find<MRRadarPointer>()->Position().x - mission.world.Find("radar")->Position().x;
+        EXPECT_GT(seen * side, 10);
+    }
 }

@@ -1,4 +1,5 @@
 #include "engine/data/Random.h"
+#include "engine/math/Approach.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
@@ -565,6 +566,21 @@ TEST(GPSMiniMap, MarksTheCarsOnTheRoad)
             marked.insert(mark->followTarget.Get());
     EXPECT_FALSE(driving.empty());
     EXPECT_EQ(marked, driving);
+}
+
+TEST(GPSMiniMap, InAMirroredViewCarsHeadTheOtherWay)
+{
+    Mission mission("level12");
+    mission.Start();
+    GPSMarker& car = *mission.world.Find<GPSMiniMap>()->trafficCar;
+    const auto turned = [&] {
+        car.SetTarget(&mission.Game().FinishMonitor->Object());
+        return DeltaAngle(0, car.Object().LocalEulerAngles().z);
+    };
+    const float before = turned();
+    PlayerInput::Instance().SetReverseSteering(true);
+    EXPECT_GT(std::abs(before), 10);
+    EXPECT_NEAR(turned(), -before, 0.1f);
 }
 
 TEST(SeaChart, ShowsTheHarbourAndItsMinesUnlessSomebodyIsFollowed)

@@ -52,8 +52,12 @@ void GPSMarker::UpdateMarker()
         targetPosition = followTarget->Position();
     const Handle<RoundMap> map = minimapMarker ? FindAbove<RoundMap>() : Handle<RoundMap>();
     const float top = map ? map->eye->Object().EulerAngles().y : 0; // the heading that is up
+    const PlayerInput& player = PlayerInput::Instance();
     if (applyRotation && followTarget)
-        Object().SetLocalRotation(Quaternion::Euler(0, 0, top - followTarget->EulerAngles().y));
+    {
+        const float turned = top - followTarget->EulerAngles().y;
+        Object().SetLocalRotation(Quaternion::Euler(0, 0, map ? player.InWorld(turned) : turned)); // the large map turns over as a whole
+    }
     const float depth = Object().LocalPosition().z;
     Vector3 place{targetPosition.x * modifier, targetPosition.z * modifier, 0};
     if (minimapMarker)
@@ -68,8 +72,7 @@ void GPSMarker::UpdateMarker()
         if (!isShown)
             return;
         place = OnMinimap(way, top, 2 / map->eye->orthographicSize * modifier, minimapMaxDistance);
-        if (PlayerInput::Instance().ReverseSteering())
-            place.x = -place.x;
+        place.x = player.InWorld(place.x);
     }
     else if (const Handle<HitBox> surface = FindAbove<HitBox>()) // who is off it would be seen where it waits, beside the screen
         Get<Renderer>()->SetEnabled(std::abs(place.x) < surface->size.x / 2 && std::abs(place.y) < surface->size.y / 2);

@@ -7,6 +7,7 @@
 #include "mission/GameManager.h"
 #include "ui/layout/HudLayers.h"
 #include "vehicles/PlayersVehicle.h"
+#include "vehicles/driver/PlayerInput.h"
 
 #include <algorithm>
 #include <cmath>
@@ -88,11 +89,11 @@ void MRRadar::OnLateUpdate()
         ShowInHud(*face, hasMarks);
     if (!hasMarks)
         return;
-    Object().SetLocalRotation(Quaternion::Euler(0, 0, player->Object().EulerAngles().y));
+    const PlayerInput& input = PlayerInput::Instance(); // in a mirrored view the radar is, too
+    Object().SetLocalRotation(Quaternion::Euler(0, 0, input.InWorld(player->Object().EulerAngles().y)));
     for (const Handle<MRRadarPointer>& mark : marks)
     {
-        Vector3 way = mark->ObjectPointed->Position() - player->Position();
-        way.y = 0;
+        const Vector3 there = mark->ObjectPointed->Position() - player->Position(), way{input.InWorld(there.x), 0, there.z};
         const Vector3 rim = Normalized(way) * mapScale;
         mark->Object().SetLocalPosition({rim.x, rim.z, -1});
         mark->Object().SetLocalRotation(Quaternion::Euler(0, 0, -Heading(way)));
