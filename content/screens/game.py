@@ -107,7 +107,7 @@ SEES = {"farClip": 700, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows", "
 mirror = lambda name, angle: {"name": name, **SKY, "Camera": {"fieldOfView": angle, "nearClip": .1, "farClip": 75, "order": -5, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows", "-Overlay"]}}
 cabin = {"name": "Cabin", "CabinCamera": {"cabCam": "./eyes", "mirrorCameras": {"leftMirror": "./left", "rightMirror": "./right", "middleMirror": "./middle"}}, "children": [
     {"name": "eyes", "tag": "MainCamera", "Camera": {"fieldOfView": 62, "nearClip": .05, **SEES}, **SKY, "InvertCamera": {}, **view}, mirror("left", 30), mirror("right", 30), mirror("middle", 13)]}
-roadside = {"name": "Roadside Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 38, **SEES}, **SKY, "ActionCameraController": {}}
+roadside = {"name": "Roadside Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 38, **SEES}, **SKY, "InvertCamera": {}, "ActionCameraController": {}}
 
 scene = [
     {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, **SEES}, **SKY,

@@ -615,6 +615,15 @@ TEST(Views, WhatIsWrittenInTheWorldCanBeReadInAMirroredView)
     }
 }
 
+TEST(Views, AShotFromTheRoadsideIsMirroredAsTheDrivingIs)
+{
+    Mission mission("level52");
+    const Handle<Trevalo::Button> mirror = mission.world.Find<InverseCameraCommand>(Including::Inactive)->Get<Trevalo::Button>();
+    mirror->ButtonUp.Raise(*mirror);
+    ActionCameraController::Instance()->ActivateActionCam();
+    EXPECT_LT(Camera::Main()->Projection().columns[0].x, 0);
+}
+
 TEST(Views, TrafficSignsCanBeReadInAMirroredView)
 {
     Mission mission("level03");
