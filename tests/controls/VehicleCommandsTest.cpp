@@ -228,3 +228,13 @@ TEST(VehicleCommands, AMissionWithATalkSetsOffForwardsByThePedalOnTheScreen)
     mission.Wait(3);
     EXPECT_GT(mission.Game().Vehicle->Velocity(), 2);
 }
+
+TEST(VehicleCommands, ARaceSetsOffForwardsByThePedalOnTheScreen)
+{
+    Mission mission("level54");
+    InputManager::UseScreen();
+    PlayerInput::Instance().SetUseRemote(true);
+    PlayerInput::Instance().SetThrottle(1);
+    mission.Wait(7); // the countdown, too
+    EXPECT_GT(mission.Game().Vehicle->Velocity(), 2);
+}

@@ -35,7 +35,7 @@ DriverInput TouchScreenCarController::GetInput()
     int targetGear = drivetrain->gear;
     if (inputTargetGear <= targetForwardValue && !drivetrain->autoReverse)
     {
-        targetGear = inputTargetGear;
+        targetGear = canDrive ? inputTargetGear : neutralValue;
         if (targetGear == targetForwardValue && drivetrain->gear == targetForwardValue && !drivetrain->changingGear)
             inputTargetGear = targetAutomaticValue;
     }
@@ -50,9 +50,7 @@ DriverInput TouchScreenCarController::GetInput()
 
 void TouchScreenCarController::HandleGearAction(PlayerInput::InputActions action)
 {
-    if (!canDrive)
-        inputTargetGear = neutralValue;
-    else if (action == PlayerInput::InputActions::GearUp)
+    if (action == PlayerInput::InputActions::GearUp)
         inputTargetGear = targetForwardValue;
     else if (action == PlayerInput::InputActions::GearDown)
         inputTargetGear = targetReverseValue;
