@@ -114,7 +114,7 @@ def eye(reach):
 
 mini_map = thing("map", -84.5, 16.5, 0, [eye(70), town, picture("map-rim", 0, 0, 2 * MAP + 1.6, z=0), marks,
                                         picture("marker-player", 0, 0, 6, z=-2)],
-                 GPSMiniMap={"eye": "./eye", "picture": "./picture", "trafficCar": "./marks/car"}, **pinned("Left", -84.5, 16.5, 37.6, 37.6), ObserverCollider={}, Button={},
+                 GPSMiniMap={"eye": "./eye", "picture": "./picture", "trafficCar": "./marks/car"}, **pinned("Left", -84.5, 16.5, 37.6, 37.6), ObserverCollider={"multiColliderTouch": True}, Button={},
                  ButtonSound={}, OpenMenuCommand={"menuName": "MapMenu"}, HideInRewind={})
 
 # The same for the harbour, where one sees farther and finds no streets to lead along.

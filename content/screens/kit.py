@@ -220,13 +220,13 @@ def difficulty_button(x, y, w, h, left=None):
 
 
 def hud_button(name, sign, x, y, size=14, commands=None, switch=False, z=0, **more):
-    """A button over the street, yellow while it is pressed or on. `commands` are components by class."""
+    """A button over the street, yellow while it is pressed or on, also for who steers with another finger. `commands` are components by class."""
     def face(state, look, colour, lower=0):
         return thing(state, 0, 0, 0, [panel(look, 0, 0, size, size, name="face"), icon(sign, 0, -lower, size * .58, colour)])
 
     widget = {"buttonAnimationType": "StageObjectEnabling", "buttonStates": {"stateUp": "./up", "stateDown": "./down"}, **more}
     return thing(name, x, y, z, [face("up", "hud-button", WHITE), face("down", "hud-button-pressed", NIGHT, .5)], **{
-        "HitBox": {"size": [size, size, 0]}, "ObserverCollider": {}, "SwitchButton" if switch else "Button": widget,
+        "HitBox": {"size": [size, size, 0]}, "ObserverCollider": {"multiColliderTouch": True}, "SwitchButton" if switch else "Button": widget,
         "ButtonSound": {}, **(commands or {})})
 
 

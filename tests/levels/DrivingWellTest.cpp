@@ -8,6 +8,7 @@
 #include "engine/scene/Layers.h"
 #include "engine/sprite/TextSprite.h"
 #include "hud/bars/DriftReadout.h"
+#include "menus/EnterKey.h"
 #include "mission/messages/MiscTexts.h"
 #include "navigation/WaypointArrow.h"
 #include "navigation/WaypointManager.h"
@@ -16,6 +17,8 @@
 #include "scoring/comfort/BusStop.h"
 #include "scoring/comfort/GPSPlayerCar.h"
 #include "scoring/drift/PointsManager.h"
+#include "ui/input/ObserverCollider.h"
+#include "vehicles/driver/InputManager.h"
 #include "vehicles/driver/PlayerInput.h"
 #include "vehicles/wheeled/Axles.h"
 #include "vehicles/wheeled/Wheel.h"
@@ -71,6 +74,22 @@ TEST(PatientsHome, InAMirroredViewOneSignalsToTheSideOnWhichTheCornerIsSeen)
     mission.world.input->Hold(Key::C).Release(Key::C); // to the right
     mission.Wait(0.1f);
     EXPECT_TRUE(mission.Game().Vehicle->Get<WheeledVehicle>()->LeftBlinkers);
+}
+
+TEST(PatientsHome, OneFingerBucklesUpWhileAnotherHoldsTheWheel)
+{
+    Mission mission("level18");
+    InputManager::UseScreen();
+    mission.Wait(2);
+    mission.world.input->TouchDown({160, 250}, 0);
+    const Handle<ObserverCollider> belt = mission.world.Find("seatbelt")->Get<ObserverCollider>();
+    const Vector3 place = *PlaceToPress(*belt);
+    mission.Wait(0.1f);
+    mission.world.input->TouchDown({place.x, place.y}, 1);
+    mission.Wait(0.1f);
+    mission.world.input->TouchUp(1);
+    mission.Wait(0.1f);
+    EXPECT_TRUE(mission.Game().Vehicle->Get<WheeledVehicle>()->Seatbelts);
 }
 
 TEST(PatientsHome, WhoStandsNeedsNoBelt)
