@@ -92,8 +92,8 @@ void AnalogBarController::Measure()
     if (std::exchange(initialized, true))
         return;
     leverDefaultLocalPosition = leverTrans->LocalPosition();
-    const float rest = Along(leverTrans->Position());
-    clampLeverValueMax = Along(leverTrans_MAX->Position());
+    const float own = Along(Position()), rest = Along(leverTrans->Position()) - own;
+    clampLeverValueMax = Along(leverTrans_MAX->Position()) - own;
     clampLeverValueMin = rest - (clampLeverValueMax - rest);
 }
 
@@ -119,7 +119,8 @@ void AnalogBarController::FollowFinger()
     for (const Touch& touch : Input().Touches())
         if (touch.finger == currentTouchFingerId)
             along = Along(observerCamera->ScreenToWorld({touch.position.x, touch.position.y, 0}));
-    along = std::clamp(along, clampLeverValueMin, clampLeverValueMax);
+    const float own = Along(Position()); // it may still slide in
+    along = std::clamp(along - own, clampLeverValueMin, clampLeverValueMax);
     const float share = InverseLerp(clampLeverValueMin, clampLeverValueMax, along);
     targetValue = IsHorizontal() ? share * 2 - 1 : share;
     isDeadZone = std::abs(targetValue - defaultValue) < deadZone;
@@ -128,7 +129,7 @@ void AnalogBarController::FollowFinger()
         targetValue = defaultValue;
         along = (clampLeverValueMin + clampLeverValueMax) / 2;
     }
-    MoveLever(along);
+    MoveLever(own + along);
 }
 
 void AnalogBarController::OnUpdate()

@@ -68,7 +68,7 @@ private:
     engine::Handle<engine::RigidBody> rigid; ///< whose speed the bars show
     engine::Handle<engine::Camera> observerCamera;
     engine::Vector3 leverDefaultLocalPosition;
-    float clampLeverValueMin = 0; ///< of the lever's place in the world
+    float clampLeverValueMin = 0; ///< of the lever's place, from this object's
     float clampLeverValueMax = 0;
     int currentTouchFingerId = -1; ///< −1: nobody holds it
     float value = 0;               ///< published

@@ -51,6 +51,10 @@ TEST_F(Levers, ABoatsLeverDrivesBothWaysAndRestsInTheMiddle)
     lever->leverTrans_MAX->SetLocalPosition({0, 20, 0});
     lever->Object().SetActive(true);
     gui.Frame();
+    lever->Object().SetPosition({0, -15, 0}); // grabbed while it slides in
+    gui.Down({0, -15});
+    gui.Up();
+    lever->Object().SetPosition({0, 0, 0});
     struct Case
     {
         float y, throttle, brakes;
