@@ -1,5 +1,6 @@
 #include "InvertCamera.h"
 
+#include "engine/audio/AudioListener.h"
 #include "engine/render/Camera.h"
 #include "vehicles/driver/PlayerInput.h"
 
@@ -28,6 +29,8 @@ void InvertCamera::Invert()
         return;
     invert = !invert;
     camera->invertCulling = invert;
+    if (const Handle<AudioListener> ears = Get<AudioListener>())
+        ears->isMirrored = invert;
     camera->ResetProjection();
     Mirror();
 }

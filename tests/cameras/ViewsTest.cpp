@@ -8,6 +8,7 @@
 #include "cameras/InverseCameraCommand.h"
 #include "cameras/WorthSeeing.h"
 
+#include "engine/audio/AudioListener.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
@@ -620,6 +621,7 @@ TEST(Views, AShotFromTheRoadsideIsMirroredAsTheDrivingIs)
     Mission mission("level52");
     const Handle<Trevalo::Button> mirror = mission.world.Find<InverseCameraCommand>(Including::Inactive)->Get<Trevalo::Button>();
     mirror->ButtonUp.Raise(*mirror);
+    EXPECT_TRUE(Camera::Main()->Get<AudioListener>()->isMirrored) << "he would hear on the right who passes on the left";
     ActionCameraController::Instance()->ActivateActionCam();
     EXPECT_LT(Camera::Main()->Projection().columns[0].x, 0);
 }

@@ -149,7 +149,7 @@ struct AudioOutput::Device
         listenerSpeed = Speed(lastListener, at, seconds);
         lastListener = at;
         const Vector3 forward = listener->Object().Forward();
-        const Vector3 up = listener->Object().Up();
+        const Vector3 up = listener->Object().Up() * (listener->isMirrored ? -1.0f : 1.0f); // upside down, left is right
         const float orientation[] = {forward.x, forward.y, -forward.z, up.x, up.y, -up.z};
         alListener3f(AL_POSITION, at.x, at.y, -at.z);
         alListener3f(AL_VELOCITY, listenerSpeed.x, listenerSpeed.y, -listenerSpeed.z);

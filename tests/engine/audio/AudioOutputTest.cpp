@@ -104,12 +104,15 @@ TEST_F(AudioOutputTest, MusicIsNotCutOff)
 
 TEST_F(AudioOutputTest, WhatStandsOnTheLeftIsHeardThere)
 {
-    world.New<AudioListener>("ears");
+    const Handle<AudioListener> ears = world.New<AudioListener>("ears");
     source->is3D = true;
     source->Object().SetPosition({-1, 0, 0});
     source->Play();
     const float near = After(0.3f);
     EXPECT_GT(left, 2 * right);
+    ears->isMirrored = true;
+    After(0.3f);
+    EXPECT_GT(right, 2 * left);
     source->Object().SetPosition({-10, 0, 0});
     EXPECT_LT(After(0.3f), 0.2f * near);
 }
