@@ -82,6 +82,7 @@ for model, away in (("airplane", 15), ("jet", 19), ("helicopter", 14)):
     views = [("Back", 0, away, 9, "SensorCenter"), ("Front", 180, away, 8, "SensorCenter"), ("Right", -90, away, 10, "SensorCenter"), ("Left", 90, away, 10, "SensorCenter"),
              ("Center", 0, away + 12, 60, "SensorCenter"), ("Bonnet", 0, 3, 4, "SensorBonnet")]
     write(f"VehicleSettings/{model}_Normal_VehicleSettings.xml.json", {"record": "Trevalo.VehicleSettingsData", "value": {
-        "SteeringSettings": {"SteeringSetup": {"airplane": "Airplane", "jet": "Jet", "helicopter": "Helicopter"}[model], "ManualReverse": True},
+        # An airplane answers to the eighth power of what the player chooses.
+        "SteeringSettings": {"SteeringSetup": {"airplane": "Airplane", "jet": "Jet", "helicopter": "Helicopter"}[model], "ManualReverse": True, "SteerTimeDeviation": .05},
         "CameraSettings": {"UseMirrors": False, "OutsideMinDistance": 3, "OutsideMaxDistance": away + 20,
                            "OutsideCameraPositions": [{"RelativePosition": p, "YawAngle": y, "Distance": d, "PitchAngle": t, "Target": s} for p, y, d, t, s in views]}}})

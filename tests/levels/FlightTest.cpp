@@ -359,6 +359,17 @@ TEST(Flight, BladesAreSeenAgainWhereThePropellerSlowsDown)
     EXPECT_TRUE(mission.RunUntil(areSeen, 40));
 }
 
+TEST(Flight, IsWonWithTheLowestSensitivityToo)
+{
+    Mission mission("flight01");
+    PlayerInput& player = PlayerInput::Instance();
+    player.SetSteeringSensitivity(player.maxSteerSensitivity); // the slider's lower end
+    ScriptedPilot pilot(mission);
+    mission.RunUntil([&] { return pilot.Fly(), mission.Game().GameState() == GameState::EndGameScreen; }, 150);
+    EXPECT_EQ(mission.Game().GameResult, GameResult::Finished) << "it hit " << mission.hit << " at " << mission.hitAt;
+    EXPECT_EQ(mission.Game().GameState(), GameState::EndGameScreen);
+}
+
 TEST(Flight, InAMirroredViewTheyLeanTheOtherWay)
 {
     for (const char* flight : {"flight02", "flight05"}) // an airplane, and a helicopter that rises
