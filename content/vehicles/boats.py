@@ -125,7 +125,7 @@ def settings(model, tow=0):
     views = [("Back", 0, away, 22 if tow else 15, "SensorCenter"), ("Front", 0, round(away * 1.25 + 4, 1), 46, "SensorBack"), ("Right", -90, away, 20, "SensorCenter"), ("Left", 90, away, 20, "SensorCenter"),
              ("Center", 0, above, 88, "SensorCenter"), ("Bonnet", 0, round(size * .7, 1), 14, "SensorBonnet")]
     return {"record": "Trevalo.VehicleSettingsData", "value": {
-        "SteeringSettings": {"SteeringSetup": "Boat", "ManualReverse": True},
+        "SteeringSettings": {"SteeringSetup": "Boat", "ManualReverse": True, "SteerTimeDeviation": .3},
         "CameraSettings": {"UseMirrors": False, "OutsideMaxDistance": above + 8,
                            "OutsideCameraPositions": [{"RelativePosition": p, "YawAngle": y, "Distance": d, "PitchAngle": t, "Target": s} for p, y, d, t, s in views]}}}
 

@@ -1,3 +1,4 @@
+#include "CampaignDriver.h"
 #include "Mission.h"
 #include "cameras/CameraSettingsManager.h"
 #include "cameras/CarCameras.h"
@@ -18,6 +19,7 @@
 #include "scoring/StoreManager.h"
 #include "vehicles/boats/BoatController.h"
 #include "vehicles/boats/WaterSurface.h"
+#include "vehicles/driver/PlayerInput.h"
 
 #include <gtest/gtest.h>
 
@@ -85,6 +87,16 @@ TEST(BoatMission, ATapOnAKeyCorrectsTheCourseByAHair)
     mission.world.input->Release(Key::Right);
     mission.Wait(2);
     EXPECT_NEAR(DeltaAngle(course, boat.EulerAngles().y), 2.5f, 1.5f);
+}
+
+TEST(BoatMission, WithTheLowestSensitivityOneStillGetsRoundTheYachts)
+{
+    Mission mission("level22");
+    PlayerInput& player = PlayerInput::Instance();
+    player.SetSteeringSensitivity(player.maxSteerSensitivity); // the slider's lower end
+    CampaignDriver helmsman(*mission.world.input);
+    EXPECT_TRUE(mission.Drive(helmsman, 100));
+    EXPECT_EQ(mission.Game().GameResult, GameResult::Finished) << "it hit " << mission.hit << " at " << mission.hitAt;
 }
 
 TEST(BoatMission, ABumpAgainstThePierOfItsBerthIsNoCrash)
