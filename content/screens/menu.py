@@ -12,7 +12,7 @@ def balances():
     stars = text("0 / 0", 14.4, 0, 4.8, align="right", name="count")
     stars["StarCounter"] = {}
     coins = label(text("0", 11, 0, 4.8, align="right", name="coins won"))
-    coins["Label"] = {"textFormat": "IntCommaSeparated"}
+    coins["Label"] = {"textFormat": "IntCommaSeparated", "scaleToArea": True, "limitBoxSize": [15.6, 20]}
     coins |= {"DisplayItemCount": {}, "DisplayCurrencyCount": {}}
     return thing("balances", 0, 0, 45, [
         thing("stars", 54.6, 50.6, 0, [panel("panel-raised", 0, 0, 36, 10), picture("star-full-small", -12, 0, 6.6, pixels=72), stars]),
