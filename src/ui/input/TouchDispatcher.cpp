@@ -105,7 +105,7 @@ int TouchDispatcher::GetActiveColliderCount() const
         return 0;
     std::set<const ObserverCollider*> held;
     for (const ObserverTouch& touch : Touches)
-        if (touch.running && touch.touchCollider)
+        if (touch.running && touch.touchCollider && !touch.touchCollider->multiColliderTouch)
             held.insert(touch.touchCollider.Get());
     return int(held.size());
 }

@@ -73,9 +73,12 @@ TEST_F(FingerTest, ASecondFingerTakesOnlyWhatAllowsIt)
     EXPECT_EQ(Log(), "a down, ");
     b->multiColliderTouch = true;
     gui.Down({50, 0}, 2);
-    gui.Up(2);
     gui.Up(1);
-    EXPECT_EQ(Log(), "a cancel, b down, b up, ");
+    EXPECT_EQ(Log(), "a cancel, b down, ");
+    gui.Down({0, 0}, 1);
+    gui.Up(1);
+    gui.Up(2);
+    EXPECT_EQ(Log(), "a down, a up, b up, ") << "a thumb still rests on the wheel when the pause or the rewind asks for a button";
 }
 
 TEST_F(FingerTest, BlocksAreCountedAndCancelWhatIsHeld)
