@@ -206,7 +206,7 @@ def pad(name, side, left, controller, ahead, back):
     """A direction pad anywhere in a lower corner of the screen; the ring shows where."""
     x = -80 if left else 80
     return thing(name, x * side, -33, 0, [telling(ahead, back), picture("stick-knob", 0, 0, 16, pixels=192, name="knob")],
-                 DynamicDpad={"inputScreenRect": [0, 0, 380, 400], "leftHanded": left != (side > 0), "usePrecision": True, "radiusPixels": 90}, **{controller: {"turnSpeed": 0, "knob": "./knob"}})
+                 DynamicDpad={"inputScreenRect": [0, 0, 380, 400], "leftHanded": left != (side > 0), "usePrecision": True, "radiusPixels": 90, "allowDraggingCentre": False}, **{controller: {"turnSpeed": 0, "knob": "./knob"}})
 
 
 def lift(side):

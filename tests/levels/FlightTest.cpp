@@ -30,6 +30,7 @@
 #include "scoring/LevelScoreDataManager.h"
 #include "scoring/StoreManager.h"
 #include "ui/input/Button.h"
+#include "vehicles/driver/InputManager.h"
 #include "vehicles/driver/PlayerInput.h"
 
 #include <gtest/gtest.h>
@@ -253,6 +254,22 @@ TEST(Flight, AHelicopterPassesTheRingsAndLands)
     ScriptedPilot pilot(mission);
     EXPECT_TRUE(mission.RunUntil([&] { return pilot.Fly(), mission.Game().GameState() == GameState::EndGameScreen; }, 150));
     EXPECT_EQ(mission.Game().GameResult, GameResult::Finished) << "it hit " << mission.hit << " at " << mission.hitAt;
+}
+
+TEST(Flight, AHelicoptersStickOnTheScreenRestsInTheMiddleOfItsRing)
+{
+    Mission mission("flight05");
+    InputManager::UseScreen();
+    mission.Wait(1);
+    const Vector2 middle{160, 162};
+    mission.world.input->TouchDown(middle);
+    for (const float up : {130.0f, 0.0f}) // to the rim and back
+    {
+        mission.Wait(0.1f);
+        mission.world.input->TouchMove(middle + Vector2{0, up});
+        mission.Wait(0.1f);
+        EXPECT_EQ(PlayerInput::Instance().Throttle(), up > 0);
+    }
 }
 
 TEST(Flight, AHelicopterIsToLandInTheSquare)
