@@ -5,6 +5,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/DebugLines.h"
 #include "engine/render/Screen.h"
+#include "ui/layout/ScreenChangeHandler.h"
 
 #include <numbers>
 
@@ -60,6 +61,7 @@ void DynamicDpad::OnCreate()
                 guiCamera = camera;
     if (!guiCamera)
         guiCamera = Camera::Main();
+    On(ScreenChangeHandler::ScreenSizeChanged, &DynamicDpad::Measure);
     Measure();
     Reset();
 }

@@ -3,6 +3,7 @@
 #include "engine/TestWorld.h"
 #include "engine/input/InputSystem.h"
 #include "engine/render/Screen.h"
+#include "ui/layout/ScreenChangeHandler.h"
 
 #include <gtest/gtest.h>
 
@@ -76,6 +77,7 @@ TEST_F(Pads, CountTogetherAndPressOnce)
 TEST(DynamicDpad, IsAsLargeAsAFingerWhereTheScreenKnowsInches)
 {
     TestWorld world;
+    const Handle<DynamicDpad> pad = world.New<DynamicDpad>("pad");
     struct Case
     {
         Screen screen;
@@ -84,7 +86,7 @@ TEST(DynamicDpad, IsAsLargeAsAFingerWhereTheScreenKnowsInches)
     for (const Case& c : {Case{{2048, 1536}, 10, 80}, {{2048, 1536, 326}, 26.08f, 127.14f}})
     {
         Screen::Current() = c.screen;
-        const Handle<DynamicDpad> pad = world.New<DynamicDpad>("pad");
+        ScreenChangeHandler::ScreenSizeChanged.Raise();
         EXPECT_NEAR(pad->DeadZone(), c.deadZone, 0.01f);
         EXPECT_NEAR(pad->Radius(), c.radius, 0.01f);
     }
