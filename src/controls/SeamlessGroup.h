@@ -15,6 +15,12 @@ public:
 
 protected:
     void OnStart() override;
+    /// What it covers has let go. A finger that is still there presses anew as soon as it moves.
+    void OnDisable() override
+    {
+        GUIMember::OnDisable();
+        currentIndex = -1;
+    }
     void HandleColliderTouchDown(ObserverTouch& touch) override;
     void HandleColliderTouchUp(ObserverTouch& touch) override { Release(touch); }
     void HandleColliderBeginMove(ObserverTouch& touch) override { HandleColliderMoving(touch); }

@@ -161,6 +161,17 @@ TEST_F(SteeringOptions, OneFingerSteersWhileAnotherSlidesOverThePedals)
     EXPECT_EQ(player.Brakes(), 0);
 }
 
+TEST_F(SteeringOptions, AThumbThatStaysOnThePedalThroughAPauseDrivesOn)
+{
+    Down({90, -38});
+    for (const bool isShown : {false, true})
+    {
+        controls->FindChild("shown")->SetActive(isShown);
+        Slide({90, isShown ? -40.0f : -39.0f}, 0);
+        EXPECT_EQ(player.Throttle(), isShown);
+    }
+}
+
 TEST_F(SteeringOptions, OneHandDrivesWithTheStickForTheMouse)
 {
     SteeringButtonsControll::Instance()->SetSteeringType(4);
