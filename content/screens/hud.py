@@ -44,7 +44,7 @@ digits = plate("speed in digits", "Top", 45.5, 50.5, 13, 14, [
 ], ShownWithKeys={"shownWithKeys": False})
 
 # Of the aircraft that forgives, once it has landed.
-wheel_brake = hud_button("BreakButton", "pedal-brake", 60, -25, 16, {**pinned("BottomRight", 60, -25, 16, 16), "BreakButton": {}, "EnterKey": [{"key": key} for key in ("Space", "S", "PadB")]})
+wheel_brake = hud_button("BreakButton", "pedal-brake", 41, -28, 16, {**pinned("BottomRight", 41, -28, 16, 16), "BreakButton": {}, "EnterKey": [{"key": key} for key in ("Space", "S", "PadB")]})
 
 # After a crash that was forgiven: how long the next one is, too. Above the map, as words may hang over the road beside the clock.
 shield = thing("shield", 0, 0, 0, [

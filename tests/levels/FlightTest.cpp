@@ -1,5 +1,6 @@
 #include "Mission.h"
 #include "ScriptedPilot.h"
+#include "controls/SteeringButtonsControll.h"
 #include "engine/data/ResourceStore.h"
 #include "engine/input/InputSystem.h"
 #include "engine/physics/BoxCollider.h"
@@ -9,6 +10,7 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/sprite/Atlas.h"
 #include "engine/sprite/Frame.h"
+#include "engine/sprite/HitBox.h"
 #include "engine/sprite/Sprite.h"
 #include "engine/sprite/SpritePlane.h"
 #include "engine/sprite/TextSprite.h"
@@ -254,6 +256,17 @@ TEST(Flight, AHelicopterPassesTheRingsAndLands)
     ScriptedPilot pilot(mission);
     EXPECT_TRUE(mission.RunUntil([&] { return pilot.Fly(), mission.Game().GameState() == GameState::EndGameScreen; }, 150));
     EXPECT_EQ(mission.Game().GameResult, GameResult::Finished) << "it hit " << mission.hit << " at " << mission.hitAt;
+}
+
+TEST(Flight, TheBrakeLiesBesideTheStickForTheLeftHandToo)
+{
+    Mission mission("flight04");
+    InputManager::UseScreen();
+    SteeringButtonsControll::Instance()->SetSteeringHand(SteeringHand::Left);
+    BreakButton::SetShown(true);
+    mission.Wait(1);
+    const auto box = [&](const char* name) { return mission.world.Find(name)->Get<HitBox>()->WorldBounds(); };
+    EXPECT_LT(box("BreakButton").Max().x, box("stick").Min().x);
 }
 
 TEST(Flight, AHelicoptersStickOnTheScreenRestsInTheMiddleOfItsRing)
