@@ -12,7 +12,7 @@ class ObserverCollider : public engine::Component
 public:
     bool cancelOnExitCollider = true; ///< a touch that leaves it is cancelled at once
     bool isMultitouch = false;        ///< a second finger may take it
-    bool multiColliderTouch = false;  ///< may be taken while others are held; cancels those that may not
+    bool multiColliderTouch = false;  ///< may be held together with others; taking it cancels those that may not
     void* userData = nullptr;
 
     using TouchEvent = engine::Event<ObserverTouch&>;

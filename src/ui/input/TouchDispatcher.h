@@ -69,7 +69,7 @@ public:
     int GetNextNonMultiTouch(int startTouch) const;
     int GetFirstNonMultiTouch() const { return GetNextNonMultiTouch(-1); }
 
-    /// How many different targets are held; 0 with fewer than two touches.
+    /// How many different targets are held that let no other be taken; 0 with fewer than two touches.
     int GetActiveColliderCount() const;
     void CancelAllSingleColliderTouches();
     void EndAllTouches();
