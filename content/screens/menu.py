@@ -117,7 +117,7 @@ def card(i, name):
         panel("panel", 0, 0, 64, 73), vehicle(name, 0, 13.5, 58),
         text(VEHICLES[name][0], 0, -10.5, 7.4, align="centre"), thing("open", 0, 0, 0, [stars, *count]), thing("locked", 0, 0, 0, price),
         text(f"Vehicle {i + 1} of {len(VEHICLES)}", 0, -32, 3.6, MIST, align="centre", bold=False),
-    ], BoundsObject={"boundsMode": "BoundsRelative", "boundsSize": [64, 73, 0]}, MissionCountForSpecifiedVehicle={
+    ], HitBox={"size": [64, 73, 0]}, ObserverCollider={}, BoundsObject={"boundsMode": "BoundsRelative", "boundsSize": [64, 73, 0]}, MissionCountForSpecifiedVehicle={
         "stateUnlocked": "./open", "spriteText": "./open/missions", "stateLocked": "./locked", "vehicleType": name, "VehicleIndex": i})
 
 

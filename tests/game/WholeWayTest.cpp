@@ -421,6 +421,26 @@ TEST_F(WholeWay, AnotherDifficultyKeepsThePageOfMissions)
     EXPECT_EQ(std::abs(pages->CalculateCurrentElement()), 3);
 }
 
+TEST_F(WholeWay, TheVehicleBesideTheMissionsTurnsThePagesToo)
+{
+    Start();
+    Tap(missions);
+    ASSERT_TRUE(Until([] { return IsOpen("Levels"); }, 2));
+    Wait(1);
+    const Vector3 vehicle = world->Find("card ClassicAmerican")->Position();
+    const Vector2 finger{640 + 6 * vehicle.x, 360 + 6 * vehicle.y};
+    services.input->TouchDown(finger);
+    for (float way = 0; way <= 300; way += 30)
+    {
+        Frame();
+        services.input->TouchMove(finger - Vector2{way, 0});
+    }
+    Frame();
+    services.input->TouchUp();
+    Wait(1);
+    EXPECT_EQ(std::abs(world->Find("list")->Get<SlideList>()->CalculateCurrentElement()), 1);
+}
+
 /// From the menu through a lost and a won mission, and back: how many frames each next screen takes.
 TEST_F(WholeWay, IsAsFastWithAnyAds)
 {
