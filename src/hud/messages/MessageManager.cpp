@@ -155,7 +155,10 @@ void MessageManager::WatchVehicle()
     for (const Handle<Trailer>& trailer : game->Trailers)
     {
         On(trailer->EndGameTriggerEntered, [this, trailer] { CheckArrival([trailer] { return trailer->CorrectApproachAngle; }); });
-        On(trailer->EndGameTriggerExited, &MessageManager::TakeBackWarning);
+        On(trailer->EndGameTriggerExited, [this] {
+            isEarlyAtGoal = false;
+            TakeBackWarning();
+        });
     }
 }
 
