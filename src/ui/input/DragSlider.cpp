@@ -1,5 +1,6 @@
 #include "DragSlider.h"
 
+#include "ObserverCollider.h"
 #include "ObserverTouch.h"
 #include "engine/math/Approach.h"
 #include "ui/layout/BoundsObject.h"
@@ -22,6 +23,7 @@ void DragSlider::Describe(engine::Fields<DragSlider>& fields)
 void DragSlider::OnStart()
 {
     TouchSurface::OnStart();
+    observerCollider->cancelOnExitCollider = false; // nobody draws a straight line
     if (!slideBounds)
         slideBounds = Get<BoundsObject>();
     SetValueWithoutEvent(defaultValue);

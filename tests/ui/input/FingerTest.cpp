@@ -1,5 +1,7 @@
 #include "ui/TestGui.h"
+#include "ui/input/DragSlider.h"
 #include "ui/input/ExtendedObserverCollider.h"
+#include "ui/layout/BoundsObject.h"
 
 #include <gtest/gtest.h>
 
@@ -148,5 +150,23 @@ TEST_F(FingerTest, TellsATapFromADrag)
     gui.Move({0, 0}); // coming back makes it no tap again
     gui.Up();
     EXPECT_EQ(Log(), "e down, e begin, e cancel, e moving, e end, ");
+}
+
+TEST_F(FingerTest, KeepsHoldOfASliderThoughItStraysFromTheTrack)
+{
+    const engine::Handle<engine::SceneObject> track = gui.Touchable("track", {0, 0}, {60, 10});
+    const engine::Handle<BoundsObject> bounds = track->Add<BoundsObject>();
+    bounds->boundsMode = BoundsCalculation::BoundsRelative;
+    bounds->boundsSize = {50, 5, 0};
+    const engine::Handle<DragSlider> slider = track->Add<DragSlider>();
+    slider->sliderHandle = gui.NewObject("handle");
+    track->SetActive(true);
+    gui.Frame();
+    gui.Down({20, 0});
+    gui.Move({10, 0});
+    gui.Move({0, 15});
+    EXPECT_EQ(slider->Value(), 0.5f);
+    gui.Move({-80, 0});
+    EXPECT_EQ(slider->Value(), 0);
 }
 }
