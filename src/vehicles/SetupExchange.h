@@ -58,6 +58,7 @@ private:
     Way way;
     std::string section;
     bool found = false; ///< the last key was read
-    std::set<std::string, std::less<>> asked;
+    /// Begins with what is read line by line, and what is only written because it follows from the model.
+    std::set<std::string, std::less<>> asked{"torque-curve", "radius", "rimRadius"};
 };
 }

@@ -50,6 +50,7 @@ TEST_F(SetupTest, ATorqueCurveTakesThePlaceOfThePeaks)
     EXPECT_TRUE(drivetrain->engineTorqueFromFile);
     EXPECT_EQ(drivetrain->maxRPM, 3000);
     EXPECT_EQ(drivetrain->maxPower, 210);
+    EXPECT_FALSE(world.log->Has("warning: KeltoCar: setup file \"test.txt\" has \"torque-curve\", which nothing reads there"));
 }
 
 TEST_F(SetupTest, AWrongValueEndsTheReading)
@@ -95,6 +96,7 @@ TEST_F(SetupTest, WhatIsWrittenReadsBack)
     setup->SaveEngineData();
     setup->SaveTransmissionData();
     setup->SaveSuspensionsData();
+    setup->SaveWheelsData();
     setup->SavePhysicMaterialsData();
     const std::string text = setup->setupFile.text;
     EXPECT_TRUE(text.starts_with("[body]\nweight=1000\ndrag=0\n")) << text;
@@ -107,7 +109,9 @@ TEST_F(SetupTest, WhatIsWrittenReadsBack)
     drivetrain->gearRatios.clear();
     axles->rearAxle.camber = 0;
     dynamics->physicMaterials[0].grip = 1;
+    world.log->lines.clear();
     Load(text);
+    EXPECT_EQ(world.log->lines, std::vector<std::string>()) << "all that it says is wanted";
     EXPECT_EQ(drivetrain->maxPower, 123.5f);
     EXPECT_TRUE(drivetrain->canStall);
     EXPECT_EQ(drivetrain->gearRatios.size(), 7u);
