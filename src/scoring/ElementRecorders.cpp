@@ -19,7 +19,24 @@ namespace Trevalo
 {
 namespace
 {
-class TrafficGroupTriggerStateRecorder : public IntervalFrameRecorder
+/// Base for what the vehicle comes into.
+class EntryRecorder : public IntervalFrameRecorder
+{
+public:
+    /// Physics doesn't notice that somebody comes in again who was inside before the rewind, unless the trigger was off meanwhile.
+    void StopRewind(float time) override
+    {
+        IntervalFrameRecorder::StopRewind(time);
+        const Handle<Waypoints::Waypoint> place = Get<Waypoints::Waypoint>();
+        Collider& trigger = *Get<Collider>();
+        if (!trigger.IsEnabled() || (place && place->IsStop())) // a stop would count him twice
+            return;
+        trigger.SetEnabled(false);
+        trigger.SetEnabled(true);
+    }
+};
+
+class TrafficGroupTriggerStateRecorder : public EntryRecorder
 {
 protected:
     void ListValues() override
@@ -30,7 +47,7 @@ protected:
     }
 };
 
-class TriggerZoneFinishStateRecorder : public IntervalFrameRecorder
+class TriggerZoneFinishStateRecorder : public EntryRecorder
 {
 protected:
     void ListValues() override
@@ -47,7 +64,7 @@ protected:
 };
 
 template <class T>
-class VisitRecorder : public IntervalFrameRecorder
+class VisitRecorder : public EntryRecorder
 {
 protected:
     void ListValues() override
@@ -82,7 +99,7 @@ protected:
     }
 };
 
-class PointOfInterestRecorder : public IntervalFrameRecorder
+class PointOfInterestRecorder : public EntryRecorder
 {
 protected:
     bool IsSwitchedOn() const override { return true; }
@@ -110,7 +127,7 @@ protected:
 };
 
 /// What bursts or flies off is whole again, where it was.
-class PickupStateRecorder : public IntervalFrameRecorder
+class PickupStateRecorder : public EntryRecorder
 {
 protected:
     void ListValues() override

@@ -279,6 +279,25 @@ TEST(Waypoints, CountOnlyInTheirOrderAndComeBackWithTheTime)
     EXPECT_EQ(street.route->ActiveWaypointIndex, 8);
 }
 
+TEST(Waypoints, CountForWhoGoesOnJustBeforeHeCameIntoThem)
+{
+    Street street;
+    street.Start();
+    ScriptedDriver driver(*street.world.input);
+    driver.way = {{-178, 0, -7.4f}, {-55, 0, -7.2f}};
+    const Waypoint& first = *street.route->Waypoints.front();
+    const auto visits = [&] { return street.RunUntil([&] { return driver.Drive(*street.Game().Vehicle), first.IsVisited; }, 10); };
+    ASSERT_TRUE(visits());
+    const float before = street.Game().ElapsedTime - 0.005f;
+    street.Wait(0.1f);
+    GameStateRecorder& recorder = *GameStateRecorder::Instance();
+    recorder.StartRewind();
+    recorder.SetTime(before);
+    EXPECT_FALSE(first.IsVisited);
+    recorder.StopRewind(StopRewindMethod::BulletTime);
+    EXPECT_TRUE(visits());
+}
+
 TEST(Waypoints, MayBeDrivenPastWhereTheRouteAllowsIt)
 {
     Street street;
@@ -470,6 +489,9 @@ TEST(Checkpoint, CountsOnlyWhileTheVehicleStands)
     street.Wait(1.5f);
     EXPECT_TRUE(street.route->VisitedAll());
     EXPECT_EQ(street.Text("checkpoint"), "GO!");
+    street.Put({45, 0.1f, 11.5f}, 90);
+    street.Wait(0.1f);
+    EXPECT_FALSE(street.route->Waypoints.back()->IsVehicleInside()) << "also after a rewind it is told once of who comes";
 }
 
 TEST(Checkpoint, WantsNobodyWhoLeansOnAnotherCar)
