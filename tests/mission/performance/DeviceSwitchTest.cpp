@@ -107,12 +107,12 @@ TEST(DeviceSwitches, TheConfigurationTakesLightAndShadeFromAMission)
 
 TEST(DeviceSwitches, FireIsThinnerOnSlowMachinesAndNoDropsRunOverThePicture)
 {
+    TestWorld world;
+    DevicePerformance::Instance().InitPerformance();
+    const Handle<SceneObject> fire = Template::Copy("templates/fire", {.active = true});
     for (const auto& [speed, most] : {std::pair{Slow, 24}, {Medium, ParticleSystem().mostParticles}})
     {
-        TestWorld world;
-        DevicePerformance::Instance().InitPerformance();
         DevicePerformance::Instance().SetPerformanceClass(speed);
-        const Handle<SceneObject> fire = Template::Copy("templates/fire", {.active = true});
         world.Frame();
         EXPECT_EQ(fire->FindBelow("smoke")->Get<ParticleSystem>()->mostParticles, most);
         EXPECT_EQ(Template::Copy("templates/drop_camera", {.active = true})->Get<Camera>()->IsEnabled(), speed != Slow);
