@@ -164,7 +164,7 @@ buy = price_button("buy", 73, -46, 59, 18, price={"DisplayIAPCurrencyCost": {}},
 drive = thing("drive", 0, 0, 0, [
     button("go", 73, -46, 59, 18, "Drive", "steering-wheel", primary=True, left=-15, commands={"OpenMenuCommand": {"menuName": "Levels"}, "SetGameModeAndTryStartGameCommand": {}}), colours])
 garage = window("Garage", [
-    thing("swipe", 0, 0, -.5, HitBox={"size": [214, 120, 0]}, ObserverCollider={}, GarageRotation={
+    thing("swipe", 0, 0, -.5, HitBox={"size": [214, 120, 0]}, ObserverCollider={"cancelOnExitCollider": False}, GarageRotation={
         "rotableObject": "Platform", "platformParent": "stage/platform", "outsideCamera": "stage/GarageCamera"}),
     button("Back", -96.5, 50, 14, 13, sign="back", commands={"MenuBackCommand": {}}), text("Garage", -85, 50.6, 9, bottom=SHADE), advert_place("MenuSceneGarageMenu", -95, 30),
     button("previous", -96.5, 2, 14, 26, sign="chevron-left", commands={"EnterKey": {"key": "Left"}}),
