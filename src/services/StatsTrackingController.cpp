@@ -10,6 +10,7 @@
 #include "mission/GameConfigDataManager.h"
 #include "mission/GameManager.h"
 #include "mission/GameSettings.h"
+#include "mission/MissionParameter.h"
 #include "mission/level/LevelDataManager.h"
 #include "mission/recording/GameStateRecorder.h"
 #include "navigation/WaypointManager.h"
@@ -210,15 +211,15 @@ void StatsTrackingController::HandleLevelLoaded()
     if (currentLevelData)
     {
         engine::Log().Info("Curr lvl Data = " + currentLevelData->levelName + ", " + NameOf(currentLevelData->gameMode));
-        if (currentLevelData->levelName == Chosen().LevelName() && currentLevelData->gameMode == Chosen().GameMode())
-            return; // the same one again
+        if (currentLevelData->levelName == LoadedMission() && currentLevelData->gameMode == Chosen().GameMode())
+            return; // the same one again, or a later step of it
         Parameters parameters = LevelIndex();
         parameters["triesCount"] = ToText(currentLevelData->restartCounter + 1);
         LogEvent("TRIES_SKIPPED_LEVEL", parameters);
         LogLevelFailProgress();
     }
     const std::shared_ptr<Scoring::LevelScoreData> score = GameManager::Instance()->CurrentScoreData();
-    currentLevelData = {Chosen().LevelName(), Chosen().GameMode(), score && score->StarCount > 0};
+    currentLevelData = {LoadedMission(), Chosen().GameMode(), score && score->StarCount > 0};
 }
 
 /// Only the first time that a level is won tells how many tries it took.

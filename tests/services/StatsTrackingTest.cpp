@@ -25,11 +25,9 @@ public:
     std::vector<std::string> lines;
 };
 const engine::Registered<ListeningPlatform> registered;
-}
 
-TEST(StatsTracking, TellsEveryTryOfAMissionOnce)
+engine::Handle<ListeningPlatform> ListenTo(Mission& mission)
 {
-    Mission mission("level03");
     const engine::Handle<ListeningPlatform> platform = mission.world.New<ListeningPlatform>();
     Hubrex::Instance()->platformHubrex = platform;
     StartupService::InitAll(); // as at a start, twice
@@ -38,6 +36,14 @@ TEST(StatsTracking, TellsEveryTryOfAMissionOnce)
     mission.Game().RestartLevel();
     mission.Load();
     platform->lines.clear();
+    return platform;
+}
+}
+
+TEST(StatsTracking, TellsEveryTryOfAMissionOnce)
+{
+    Mission mission("level03");
+    const engine::Handle<ListeningPlatform> platform = ListenTo(mission);
     for (int i = 0; i < 3; ++i)
     {
         mission.Start();
@@ -55,6 +61,22 @@ TEST(StatsTracking, TellsEveryTryOfAMissionOnce)
     for (const std::string& line : {"STARTED" + level, "FINISHED" + level, std::string("TRIES_FINISHED_LEVEL LevelIndex=3 triesCount=3"),
                                     std::string("REWINDS_USED_LEVEL LevelIndex=3 rewindCount=0")})
         expected.push_back(line);
+    EXPECT_EQ(platform->lines, expected);
+}
+
+TEST(StatsTracking, ItsStepsAreOneMission)
+{
+    Mission mission("level05");
+    const engine::Handle<ListeningPlatform> platform = ListenTo(mission);
+    mission.Start();
+    mission.Game().LoadLevel(true);
+    mission.Load();
+    mission.Start();
+    mission.Game().PlayEndGameAnimation(GameResult::Finished);
+    mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 8);
+    const std::string level = " GameMode=Marvoss GameDifficulty=Normal Vehicle=ClassicAmerican Level=5 GameMode_Level=Marvoss_level05";
+    const std::vector<std::string> expected{"STARTED" + level, "STARTED" + level, "FINISHED" + level,
+                                            "TRIES_FINISHED_LEVEL LevelIndex=5 triesCount=0", "REWINDS_USED_LEVEL LevelIndex=5 rewindCount=0"};
     EXPECT_EQ(platform->lines, expected);
 }
 }
