@@ -188,22 +188,31 @@ StatsTrackingController::StatsTrackingController()
 
 void StatsTrackingController::HandleGame()
 {
-    const std::string mode = NameOf(Chosen().GameMode());
-    levelData = {{"GameMode", mode},
-                 {"GameDifficulty", NameOf(Chosen().GameDifficulty())},
-                 {"Vehicle", NameOf(Chosen().VehicleType())},
-                 {"Level", LevelNumber()},
-                 {"GameMode_Level", mode + "_" + Chosen().LevelName()}};
     const engine::Handle<GameManager> game = GameManager::Instance();
     game->GameStarted.AddOwned(Life(), [] { Report(Source::GameStarted); });
     game->GameFinished.Add(this, &StatsTrackingController::HandleGameFinished);
     game->GameRestart.Add(this, &StatsTrackingController::HandleGameRestart);
+    game->VehicleLoaded.Add(this, &StatsTrackingController::HandleVehicleLoaded);
     game->LevelLoaded.Add(this, &StatsTrackingController::HandleLevelLoaded);
     if (const engine::Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
         recorder->StateChanged.AddOwned(Life(), [this](RecorderState state) {
             if (currentLevelData && state == RecorderState::Rewinding)
                 ++currentLevelData->rewindCounter;
         });
+}
+
+/// Several missions may be played in one scene, and each try in another difficulty.
+void StatsTrackingController::HandleVehicleLoaded()
+{
+    const GameManager& game = *GameManager::Instance();
+    if (game.CurrentLevelSettings != game.MainLevelSetting)
+        return; // a later step
+    const std::string mode = NameOf(Chosen().GameMode());
+    levelData = {{"GameMode", mode},
+                 {"GameDifficulty", NameOf(Chosen().GameDifficulty())},
+                 {"Vehicle", NameOf(Chosen().VehicleType())},
+                 {"Level", LevelNumber()},
+                 {"GameMode_Level", mode + "_" + Chosen().LevelName()}};
 }
 
 void StatsTrackingController::HandleLevelLoaded()

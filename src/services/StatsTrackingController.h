@@ -41,6 +41,7 @@ private:
     };
 
     void HandleGame();
+    void HandleVehicleLoaded();
     void HandleLevelLoaded();
     void HandleGameFinished();
     void HandleGameRestart();

@@ -1,6 +1,7 @@
 #include "services/StatsTrackingController.h"
 
 #include "base/startup/StartupService.h"
+#include "levels/LevelLoader.h"
 #include "levels/Mission.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/sdk/platform/EditorHubrex.h"
@@ -64,19 +65,30 @@ TEST(StatsTracking, TellsEveryTryOfAMissionOnce)
     EXPECT_EQ(platform->lines, expected);
 }
 
-TEST(StatsTracking, ItsStepsAreOneMission)
+TEST(StatsTracking, NamesTheMissionThatIsPlayed)
 {
     Mission mission("level05");
     const engine::Handle<ListeningPlatform> platform = ListenTo(mission);
+    const auto end = [&](GameResult result) {
+        mission.Game().PlayEndGameAnimation(result);
+        mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 8);
+        return std::exchange(platform->lines, {});
+    };
     mission.Start();
     mission.Game().LoadLevel(true);
     mission.Load();
     mission.Start();
-    mission.Game().PlayEndGameAnimation(GameResult::Finished);
-    mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 8);
-    const std::string level = " GameMode=Marvoss GameDifficulty=Normal Vehicle=ClassicAmerican Level=5 GameMode_Level=Marvoss_level05";
-    const std::vector<std::string> expected{"STARTED" + level, "STARTED" + level, "FINISHED" + level,
-                                            "TRIES_FINISHED_LEVEL LevelIndex=5 triesCount=0", "REWINDS_USED_LEVEL LevelIndex=5 rewindCount=0"};
-    EXPECT_EQ(platform->lines, expected);
+    const std::string fifth = " GameMode=Marvoss GameDifficulty=Normal Vehicle=ClassicAmerican Level=5 GameMode_Level=Marvoss_level05";
+    const std::vector<std::string> won{"STARTED" + fifth, "STARTED" + fifth, "FINISHED" + fifth,
+                                       "TRIES_FINISHED_LEVEL LevelIndex=5 triesCount=0", "REWINDS_USED_LEVEL LevelIndex=5 rewindCount=0"};
+    EXPECT_EQ(end(GameResult::Finished), won);
+
+    Settings::Chosen().SetLevelName("level04");
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Kids);
+    LevelLoader::LoadLevel(KeltoSceneManager::GameSceneName, false);
+    mission.Load();
+    mission.Start();
+    EXPECT_EQ(platform->lines.back(),
+              "STARTED GameMode=Marvoss GameDifficulty=Kids Vehicle=ClassicAmerican Level=4 GameMode_Level=Marvoss_level04");
 }
 }
