@@ -48,11 +48,7 @@ bool Always(const std::string&) { return true; }
 // What events say.
 Parameters None() { return {}; }
 Parameters LevelContext() { return StatsTrackingController::Instance().levelData; }
-Parameters LevelIndex()
-{
-    const engine::Handle<GameManager> game = GameManager::Instance();
-    return {{"LevelIndex", ToText(game ? game->LevelIndex + 1 : 0)}};
-}
+Parameters LevelIndex() { return {{"LevelIndex", ToText(StatsTrackingController::Instance().levelIndex + 1)}}; }
 Parameters LevelToUnlock() { return {{"LevelID", ToText(UnlockLevel::Instance()->levelID)}}; }
 Parameters MoreGamesMenu() { return {{"menu", CurrentWindow()}}; }
 Parameters MenuContext()
@@ -192,6 +188,7 @@ void StatsTrackingController::HandleGame()
     game->GameStarted.AddOwned(Life(), [] { Report(Source::GameStarted); });
     game->GameFinished.Add(this, &StatsTrackingController::HandleGameFinished);
     game->GameRestart.Add(this, &StatsTrackingController::HandleGameRestart);
+    game->LevelPreload.Add(this, &StatsTrackingController::HandleLevelPreload);
     game->VehicleLoaded.Add(this, &StatsTrackingController::HandleVehicleLoaded);
     game->LevelLoaded.Add(this, &StatsTrackingController::HandleLevelLoaded);
     if (const engine::Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
@@ -199,6 +196,13 @@ void StatsTrackingController::HandleGame()
             if (currentLevelData && state == RecorderState::Rewinding)
                 ++currentLevelData->rewindCounter;
         });
+}
+
+/// When another mission follows in the same scene, the route of the one before still lies there.
+void StatsTrackingController::HandleLevelPreload()
+{
+    if (currentLevelData && levelIndex != GameManager::Instance()->LevelIndex)
+        LogLevelSkipped("triesCount", currentLevelData->restartCounter + 1);
 }
 
 /// Several missions may be played in one scene, and each try in another difficulty.
@@ -213,6 +217,7 @@ void StatsTrackingController::HandleVehicleLoaded()
                  {"Vehicle", NameOf(Chosen().VehicleType())},
                  {"Level", LevelNumber()},
                  {"GameMode_Level", mode + "_" + Chosen().LevelName()}};
+    levelIndex = game.LevelIndex;
 }
 
 void StatsTrackingController::HandleLevelLoaded()
@@ -222,10 +227,6 @@ void StatsTrackingController::HandleLevelLoaded()
         engine::Log().Info("Curr lvl Data = " + currentLevelData->levelName + ", " + NameOf(currentLevelData->gameMode));
         if (currentLevelData->levelName == LoadedMission() && currentLevelData->gameMode == Chosen().GameMode())
             return; // the same one again, or a later step of it
-        Parameters parameters = LevelIndex();
-        parameters["triesCount"] = ToText(currentLevelData->restartCounter + 1);
-        LogEvent("TRIES_SKIPPED_LEVEL", parameters);
-        LogLevelFailProgress();
     }
     const std::shared_ptr<Scoring::LevelScoreData> score = GameManager::Instance()->CurrentScoreData();
     currentLevelData = {LoadedMission(), Chosen().GameMode(), score && score->StarCount > 0};
@@ -281,14 +282,20 @@ void StatsTrackingController::HandleLoadSceneStarted(const std::string& scene)
         LogEvent(isWon ? "BACK_TO_MAIN_MENU_SUCCESS_LEVEL" : "BACK_TO_MAIN_MENU_FAIL_LEVEL",
                  {{"LevelNumber", ToText(game->LevelIndex + 1)}});
     }
-    if (currentLevelData && !currentLevelData->wasFinished)
-    {
-        Parameters parameters = LevelIndex();
-        parameters["TriesCount"] = ToText(currentLevelData->restartCounter);
-        LogEvent("TRIES_SKIPPED_LEVEL", parameters);
-        LogLevelFailProgress();
-    }
+    if (currentLevelData)
+        LogLevelSkipped("TriesCount", currentLevelData->restartCounter);
     currentLevelData.reset();
+}
+
+/// Once, unless the level was won.
+void StatsTrackingController::LogLevelSkipped(const std::string& countName, int tries)
+{
+    if (std::exchange(currentLevelData->wasFinished, true))
+        return;
+    Parameters parameters = LevelIndex();
+    parameters[countName] = ToText(tries);
+    LogEvent("TRIES_SKIPPED_LEVEL", parameters);
+    LogLevelFailProgress();
 }
 
 /// How far along its route the player gave up. Levels without one say nothing.

@@ -26,8 +26,9 @@ public:
 
     static void LogEvent(const std::string& name, const Parameters& parameters = {});
 
-    /// Describes the last level that was entered, in the menus too.
+    // Both describe the last level that was entered, in the menus too.
     Parameters levelData;
+    int levelIndex = 0;
 
 private:
     /// The level whose tries are counted.
@@ -41,12 +42,14 @@ private:
     };
 
     void HandleGame();
+    void HandleLevelPreload();
     void HandleVehicleLoaded();
     void HandleLevelLoaded();
     void HandleGameFinished();
     void HandleGameRestart();
     void HandleGameModeChanged(::GameMode mode);
     void HandleLoadSceneStarted(const std::string& scene);
+    void LogLevelSkipped(const std::string& countName, int tries);
     static void LogLevelFailProgress();
 
     std::optional<CurrentLevelData> currentLevelData;

@@ -27,16 +27,18 @@ public:
 };
 const engine::Registered<ListeningPlatform> registered;
 
+/// From the start of the game scene on.
 engine::Handle<ListeningPlatform> ListenTo(Mission& mission)
 {
     const engine::Handle<ListeningPlatform> platform = mission.world.New<ListeningPlatform>();
+    platform->Object().SurviveSceneLoads();
     Hubrex::Instance()->platformHubrex = platform;
     StartupService::InitAll(); // as at a start, twice
     StartupService::InitAll();
-    mission.Game().InstanceInit.Raise();
-    mission.Game().RestartLevel();
+    KeltoSceneManager::LoadKeltoScene(KeltoSceneManager::GameSceneName);
+    mission.world.Frame();
+    mission.game = GameManager::Instance();
     mission.Load();
-    platform->lines.clear();
     return platform;
 }
 }
@@ -71,24 +73,41 @@ TEST(StatsTracking, NamesTheMissionThatIsPlayed)
     const engine::Handle<ListeningPlatform> platform = ListenTo(mission);
     const auto end = [&](GameResult result) {
         mission.Game().PlayEndGameAnimation(result);
-        mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 8);
-        return std::exchange(platform->lines, {});
+        mission.Wait(8); // until its screen is there
+    };
+    const auto next = [&](const char* level) {
+        Settings::Chosen().SetLevelName(level);
+        LevelLoader::LoadLevel(KeltoSceneManager::GameSceneName, false);
+        mission.Load();
+        mission.Game().StartGame();
     };
     mission.Start();
     mission.Game().LoadLevel(true);
     mission.Load();
-    mission.Start();
-    const std::string fifth = " GameMode=Marvoss GameDifficulty=Normal Vehicle=ClassicAmerican Level=5 GameMode_Level=Marvoss_level05";
-    const std::vector<std::string> won{"STARTED" + fifth, "STARTED" + fifth, "FINISHED" + fifth,
-                                       "TRIES_FINISHED_LEVEL LevelIndex=5 triesCount=0", "REWINDS_USED_LEVEL LevelIndex=5 rewindCount=0"};
-    EXPECT_EQ(end(GameResult::Finished), won);
-
-    Settings::Chosen().SetLevelName("level04");
-    Settings::Chosen().SetGameDifficulty(GameDifficulty::Kids);
-    LevelLoader::LoadLevel(KeltoSceneManager::GameSceneName, false);
+    mission.Game().RestartLevel();
     mission.Load();
     mission.Start();
-    EXPECT_EQ(platform->lines.back(),
-              "STARTED GameMode=Marvoss GameDifficulty=Kids Vehicle=ClassicAmerican Level=4 GameMode_Level=Marvoss_level04");
+    end(GameResult::Failed);
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Kids);
+    next("level04");
+    end(GameResult::Finished);
+    next("level03");
+    const std::string fifth = " GameMode=Marvoss GameDifficulty=Normal Vehicle=ClassicAmerican Level=5 GameMode_Level=Marvoss_level05";
+    const std::string fourth = " GameMode=Marvoss GameDifficulty=Kids Vehicle=ClassicAmerican Level=4 GameMode_Level=Marvoss_level04";
+    const std::string third = " GameMode=Marvoss GameDifficulty=Kids Vehicle=ClassicAmerican Level=3 GameMode_Level=Marvoss_level03";
+    const std::vector<std::string> expected{"STARTED" + fifth,
+                                            "STARTED" + fifth,
+                                            "RESTARTED" + fifth,
+                                            "STARTED" + fifth,
+                                            "CRASHED" + fifth,
+                                            "FAILED_IN_FIRST_QUARTER_LEVEL LevelIndex=5",
+                                            "TRIES_SKIPPED_LEVEL LevelIndex=5 triesCount=2",
+                                            "FAILED_IN_FIRST_QUARTER_LEVEL LevelIndex=5",
+                                            "STARTED" + fourth,
+                                            "FINISHED" + fourth,
+                                            "TRIES_FINISHED_LEVEL LevelIndex=4 triesCount=0",
+                                            "REWINDS_USED_LEVEL LevelIndex=4 rewindCount=0",
+                                            "STARTED" + third};
+    EXPECT_EQ(platform->lines, expected);
 }
 }
