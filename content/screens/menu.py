@@ -23,7 +23,7 @@ def balances():
 
 # Main menu
 play = button("Play", -66, 9.5, 62, 21, "Play", "play", primary=True, note="Mission", left=-27,
-              commands={"ContinueCommand": {"notes": ["./up/note", "./down/note"], "offersVehicle": True}})
+              commands={"SetGameModeCommand": {}, "ContinueCommand": {"notes": ["./up/note", "./down/note"], "offersVehicle": True}})
 for face in play["children"]:
     face["children"][-1]["TextSprite"]["size"] = 4.2
     label(face["children"][-1], 42)

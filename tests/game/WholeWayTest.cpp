@@ -1,4 +1,5 @@
 #include "WholeWay.h"
+#include "base/preferences/RemotePrefsAgent.h"
 #include "levels/CampaignDriver.h"
 #include "menus/ControllerMenuSupportAgent.h"
 #include "menus/garage/GarageManager.h"
@@ -51,6 +52,7 @@ TEST_F(WholeWay, FromStartToStarsThatStay)
     ASSERT_TRUE(Until([] { return GameManager::Instance() && Game().GameState() == GameState::WaitingForPlayer; }, 5));
     EXPECT_EQ(Game().CurrentLevelSettings->LevelName, "level02");
     EXPECT_EQ(StarsOfLevel01(), 3);
+    EXPECT_EQ(PluginAgents::RemotePrefsAgent::GetInt(PrefNamesInt::FirstModeSelectLogged), 1) << "the statistics know of no start";
 }
 
 TEST_F(WholeWay, TheGarageKeepsWhatStandsThereWhenOneQuits)
