@@ -384,6 +384,22 @@ TEST_F(OtherGames, TheWindowOpensOnlyWhereItWasAskedFor)
     EXPECT_TRUE(Until([] { return IsOpen("MoreGames"); }, 10));
 }
 
+TEST_F(OtherGames, AnUprightWindowShowsAllOfThem)
+{
+    Start();
+    AnswerConsents();
+    ASSERT_TRUE(Until([] { return Hubrex::CountMoreGames() == 7; }, 10));
+    AdManager::ShowMoreGames();
+    ASSERT_TRUE(Until([] { return IsOpen("MoreGames") && engine::World::Current().Find<HX::MoreGames::AppBanner>()->IsSetUp(); }, 20));
+    Wait(1);
+    const engine::HitBox& list = *world->Find("MoreGames")->FindBelow("list")->Get<engine::HitBox>();
+    engine::Screen::Current() = {540, 900};
+    Frame();
+    Frame();
+    EXPECT_EQ(list.size.y, 90) << "three rows";
+    engine::Screen::Current() = {};
+}
+
 TEST_F(OtherGames, TheArrowKeysLeadToTheLastGameOfTheWindow)
 {
     Start();

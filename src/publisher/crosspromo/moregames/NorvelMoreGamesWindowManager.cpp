@@ -14,6 +14,8 @@
 #include "ui/input/Button.h"
 #include "ui/input/ObserverCollider.h"
 #include "ui/input/ObserverTouch.h"
+#include "ui/layout/PlacementManager.h"
+#include "ui/layout/ScreenChangeHandler.h"
 #include "ui/menus/Dimmer.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
@@ -36,8 +38,8 @@ const Registered<NorvelMoreGamesWindowManager> registered;
 constexpr float pixels = 9; ///< of a screen whose shorter side has 1,080, in a world unit
 constexpr Vector2 cell{60, 30};
 constexpr float headHeight = 21, gap = 2.5f;
-constexpr float mostHeight = 108; ///< of the 120 that every screen shows
-constexpr float furthestTap = 3;  ///< a finger that moves further scrolls
+constexpr float leastRoom = 12;  ///< above and below the window together
+constexpr float furthestTap = 3; ///< a finger that moves further scrolls
 
 Apps Chosen() { return ChooseApps(HXMGAppList::Instance().mgAppList, Rules::FromConfiguration(), HXIOSApplicationInfo::AppIsInstalled); }
 }
@@ -55,6 +57,7 @@ void NorvelMoreGamesWindowManager::OnStart()
     content = World::Current().NewObject("content", list);
     ListenTo(*list->Get<ObserverCollider>());
     On(banner->HeightChanged, &NorvelMoreGamesWindowManager::LayOut);
+    On(Trevalo::ScreenChangeHandler::ScreenSizeChangedForAnimation, &NorvelMoreGamesWindowManager::LayOut);
     On(HXIOSApplicationInfo::RegisteredAppsUpdatedEvent, &NorvelMoreGamesWindowManager::OnInstalledAppsUpdated);
     On(MenuManager::Instance().MenuClose, [this](Trevalo::MenuWindow& closing) {
         if (&closing == window.Get())
@@ -193,7 +196,8 @@ void NorvelMoreGamesWindowManager::LayOut()
     const Screen& screen = Screen::Current();
     const float strip = banner->Height();
     const float above = headHeight + (strip > 0 ? strip + gap : 0);
-    listHeight = std::min(ListHeight(appsToLoad, strip * pixels, float(screen.width), float(screen.height)) / pixels, mostHeight - above);
+    listHeight = std::min(ListHeight(appsToLoad, strip * pixels, float(screen.width), float(screen.height)) / pixels,
+                          Trevalo::PlacementManager::Instance().ScreenWorldSize().y - leastRoom - above);
     const float height = above + listHeight;
     panel->SetHeight(height * 10);
     float top = height / 2;
