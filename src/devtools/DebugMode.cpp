@@ -98,7 +98,7 @@ void DebugMode::CameraVievChange(float value)
             camera->farClip = shownFarClip;
 }
 
-void DebugMode::ShadowToogle() { Quality::Current().Select(Quality::Current().Index() == 4 ? 5 : 4); }
+void DebugMode::ShadowToogle() { Quality::Current().Select(Quality::Current().Selected().shadowSplits > 0 ? 5 : 4); }
 
 /// 0 would stand for the quality level's own.
 void DebugMode::ShadowRange(float range) { Quality::Current().shadowDistance = std::max(range, 1.0f); }

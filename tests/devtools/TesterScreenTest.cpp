@@ -297,10 +297,10 @@ TEST_F(TesterScreen, OnceItWasOpenMissionsHaveThePanelForThePicture)
     Tap({-20, 16}); // more of it
     EXPECT_EQ(panel->carCamera->farClip, sight + 100);
     EXPECT_EQ(CameraSettingsManager::Instance().CabCamera()->farClip, sight + 100);
-    const int quality = engine::Quality::Current().Index();
-    for (const int other : {quality == 4 ? 5 : 4, quality == 4 ? 4 : 5})
+    engine::Quality::Current().Select("Good");
+    for (const int other : {5, 4})
     {
-        Tap({-78, 5.5f}); // shadows on, off
+        Tap({-78, 5.5f}); // shadows off, on
         EXPECT_EQ(engine::Quality::Current().Index(), other);
     }
 
