@@ -5,6 +5,7 @@
 #include "engine/data/SystemInfo.h"
 #include "engine/object/World.h"
 
+#include <algorithm>
 #include <vector>
 
 namespace engine
@@ -12,6 +13,11 @@ namespace engine
 namespace
 {
 bool IsDigit(char c) { return c >= '0' && c <= '9'; }
+
+bool IsEnglish(std::string_view text)
+{
+    return std::ranges::all_of(text, [](unsigned char c) { return c < 0x80; });
+}
 
 /// Puts "#" for each number, and keeps the numbers.
 std::string TakeNumbers(std::string_view text, std::vector<std::string>& numbers)
@@ -48,7 +54,7 @@ Translations& Translations::Current() { return World::Current().Get<Translations
 
 std::string Translations::Shown(const std::string& text) const
 {
-    if (Machine().language == "Chinese")
+    if (Machine().language == "Chinese" && !IsEnglish(text))
         return text;
     std::vector<std::string> numbers;
     const auto found = english.find(TakeNumbers(text, numbers));

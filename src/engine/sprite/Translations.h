@@ -13,7 +13,7 @@ public:
     Translations();
     static Translations& Current();
 
-    /// What the player reads: the text itself where the file has none for it, or on a Chinese system.
+    /// What the player reads: the text itself where the file has none for it, or where it is Chinese, as his system.
     std::string Shown(const std::string& text) const;
     /// By the text, with "#" for its numbers.
     const std::map<std::string, std::string, std::less<>>& All() const { return english; }

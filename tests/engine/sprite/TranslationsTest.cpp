@@ -75,6 +75,7 @@ TEST(Translations, LettersAreThoseOfThePlayersLanguage)
                           {"Chinese", "任务12", "任务12"},
                           {"English", "没有", "没有"},
                           {"English", "Msg 2", "Message 2"},
+                          {"Chinese", "Msg 2", "Message 2"},
                           {"English", "Level 3", "Level 3"}})
     {
         TestWorld world;
