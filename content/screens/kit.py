@@ -2,6 +2,7 @@
 Smaller z is nearer. Use no other colours than these."""
 
 import json
+import re
 
 from scripts import CONTENT, FLEET, write
 
@@ -81,10 +82,12 @@ def icon(sprite, x, y, size, colour=WHITE, z=-0.5, name=None):
 
 
 def text(words, x, y, size, top=WHITE, bottom=None, align="left", bold=True, z=-0.5, name=None, **more):
+    """"{W}" is the key that has this place on an English keyboard: the player reads what is printed on his."""
     anchor = {"left": "MiddleLeft", "centre": "MiddleCenter", "right": "MiddleRight"}[align]
+    keys = {"PrintedKeys": {}} if re.search(r"\{[A-Z]\}", words) else {}
     return thing(name or words or "text", x, y, z, TextSprite={
         "text": words, "font": "fonts/Lato-" + ("Black" if bold else "Bold"), "size": size, "anchor": anchor, "color": top,
-        "bottomColor": bottom or top, **more})
+        "bottomColor": bottom or top, **more}, **keys)
 
 
 def label(made, width=None):
@@ -172,7 +175,8 @@ def key_caps(key, pad, x, y, w):
 
 def key_letter(key, x, y, controls="Keys"):
     """In the corner of a small button, while keys are in use, or a gamepad."""
-    return text(key, x - .5, y - .5, 3, align="centre", z=-1.2, name="letter of the key", outline=True) | for_controls(controls)  # it is read on yellow, too
+    words = f"{{{key}}}" if controls == "Keys" else key
+    return text(words, x - .5, y - .5, 3, align="centre", z=-1.2, name="letter of the key", outline=True) | for_controls(controls)  # it is read on yellow, too
 
 
 # These keys press a button that lets the player drive, too. He goes on holding them.

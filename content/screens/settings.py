@@ -37,12 +37,12 @@ def explained(name, sign, lines):
 
 
 CAR, BOAT, AIRPLANE, HELICOPTER = ("Car", "Binoculars"), ("Boat",), ("Airplane", "Jet"), ("Helicopter",)
-ANYWHERE = "V: view, Escape: pause, F11: full screen"
+ANYWHERE = "{V}: view, Escape: pause, F11: full screen"
 KEYS = {
-    CAR: ["Drive: arrow keys or W A S D, space: handbrake", "R: siren, H: horn, T: keep this speed, F: more power", ANYWHERE],
-    BOAT: ["Drive: arrow keys or W A S D, R: siren", "No brakes: down, or S, pulls back", ANYWHERE],
-    AIRPLANE: ["Fly: arrow keys, down climbs, up dives", "W: thrust, S: brake on the runway", ANYWHERE],
-    HELICOPTER: ["Fly: arrow keys, it goes where it leans", "W: climb, S: sink, A and D: turn", ANYWHERE],
+    CAR: ["Drive: arrow keys or {W} {A} {S} {D}, space: handbrake", "{R}: siren, {H}: horn, {T}: keep this speed, {F}: more power", ANYWHERE],
+    BOAT: ["Drive: arrow keys or {W} {A} {S} {D}, {R}: siren", "No brakes: down, or {S}, pulls back", ANYWHERE],
+    AIRPLANE: ["Fly: arrow keys, down climbs, up dives", "{W}: thrust, {S}: brake on the runway", ANYWHERE],
+    HELICOPTER: ["Fly: arrow keys, it goes where it leans", "{W}: climb, {S}: sink, {A} and {D}: turn", ANYWHERE],
 }
 LOOK = "Drag beside them: look around"
 MOUSE = {

@@ -7,7 +7,7 @@ PULLED = {"up": (0, 3), "left": (-3, 0), "down": (0, -3), "right": (3, 0)}
 
 def key(name, x, y):
     w = 34 if name == "Space" else 12.4
-    sign = icon("arrow", x, y + .7, 7.4, NIGHT) | {"rotation": [0, 0, TURNS[name]]} if name in TURNS else text(name, x, y + .3, 6.4, NIGHT, align="centre")
+    sign = icon("arrow", x, y + .7, 7.4, NIGHT) | {"rotation": [0, 0, TURNS[name]]} if name in TURNS else text(name if name == "Space" else f"{{{name}}}", x, y + .3, 6.4, NIGHT, align="centre")
     return [panel("key", x, y, w, 13), sign]
 
 
