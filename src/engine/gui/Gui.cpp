@@ -70,6 +70,7 @@ void Gui::OnFrameBegin()
         if (held)
             Input().TakeMouse();
     }
+    Input().SetTyping(!focus.empty());
     if (std::exchange(keepsKeyboard, false) || !focus.empty())
         Input().TakeKeyboard();
     if (std::ranges::any_of(lastControls, [&](const Control& control) { return control.at.Contains(pointer); }))

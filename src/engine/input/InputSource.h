@@ -81,6 +81,8 @@ public:
     /// What was copied last, here or in another program.
     virtual std::string Clipboard() const { return copied; }
     virtual void SetClipboard(const std::string& text) { copied = text; }
+    /// Whether the player writes a text. Only then may an input method, as for Chinese, take the keys to itself.
+    virtual void SetTyping(bool) {}
     /// Whether the mouse stays inside the window.
     bool IsMouseConfined() const { return mouseConfined; }
     virtual void SetMouseConfined(bool value) { mouseConfined = value; }

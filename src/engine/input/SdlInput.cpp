@@ -85,6 +85,13 @@ std::string SdlInput::Clipboard() const
     return text ? text.get() : std::string();
 }
 
+/// For SDL everybody writes from the start on.
+void SdlInput::SetTyping(bool value)
+{
+    if (value != bool(SDL_IsTextInputActive()))
+        value ? SDL_StartTextInput() : SDL_StopTextInput();
+}
+
 void SdlInput::SetMouseConfined(bool value)
 {
     InputSource::SetMouseConfined(value);

@@ -19,6 +19,7 @@ public:
     bool HasTouchScreen() const override;
     std::string Clipboard() const override;
     void SetClipboard(const std::string& text) override;
+    void SetTyping(bool value) override;
     void SetMouseConfined(bool value) override;
 
 protected:

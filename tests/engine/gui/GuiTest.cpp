@@ -79,11 +79,19 @@ protected:
         gui.EndScroll();
     }
 };
+
+struct Keyboard : InputSource
+{
+    bool isTyping = true;
+    void SetTyping(bool value) override { isTyping = value; }
+};
 }
 
 TEST(Gui, WhatIsTypedAndPressedReachesNobodyElse)
 {
     TestWorld world;
+    const auto keyboard = std::make_shared<Keyboard>();
+    Services::Current().input = keyboard;
     world.Get<InputSystem>();
     world.Get<Gui>();
     const Handle<LongList> list = world.New<LongList>("list");
@@ -110,7 +118,9 @@ TEST(Gui, WhatIsTypedAndPressedReachesNobodyElse)
         EXPECT_FALSE(input.WentUp(key));
     };
     world.Frame();
+    EXPECT_FALSE(keyboard->isTyping);
     press({190, 25}); // behind the last letter
+    EXPECT_TRUE(keyboard->isTyping);
     key(Key::W, "w");
     key(Key::Home);
     key(Key::Delete);
@@ -141,6 +151,7 @@ TEST(Gui, WhatIsTypedAndPressedReachesNobodyElse)
     input.Hold(Key::W);
     world.Frame();
     EXPECT_TRUE(input.WentDown(Key::W));
+    EXPECT_FALSE(keyboard->isTyping);
 }
 
 TEST(Gui, RichTextFallsIntoRuns)
