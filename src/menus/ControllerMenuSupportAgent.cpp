@@ -77,7 +77,8 @@ float Cost(const Bounds& from, const Bounds& to, Vector2 direction)
     const float across = std::abs(isSideways ? way.y : way.x);
     const float gapAlong = std::max(0.0f, along - (isSideways ? room.x : room.y));
     const float gapAcross = std::max(0.0f, across - (isSideways ? room.y : room.x));
-    return along > 0.5f ? gapAlong + 3 * gapAcross + 0.2f * (along + across) : INFINITY;
+    const float leavesRow = gapAcross > 0 ? 10 : 0; // whose next button may be wide, and its middle farther away
+    return along > 0.5f ? gapAlong + 3 * gapAcross + leavesRow + 0.2f * (along + across) : INFINITY;
 }
 }
 

@@ -123,6 +123,24 @@ TEST_F(WholeWay, KeysBeginAtTheChosenDifficulty)
     }
 }
 
+TEST_F(WholeWay, KeysStayInARowOfTheSettings)
+{
+    Start();
+    MenuManager::Instance().OpenMenu("Settings");
+    ASSERT_TRUE(Until([] { return IsOpen("Settings"); }, 2));
+    const auto chosen = [] {
+        const Handle<ObserverCollider> button = ControllerMenuSupport::ControllerMenuSupportAgent::Instance().Selected();
+        return button ? button->Object().Name() : "";
+    };
+    for (int i = 0; i < 5 && chosen() != "Wheel"; ++i)
+        Press(Key::Down);
+    for (const char* next : {"Buttons", "Mouse", "Keys"})
+    {
+        Press(Key::Right);
+        EXPECT_EQ(chosen(), next);
+    }
+}
+
 TEST_F(WholeWay, KeysGoThroughTheVehiclesAndTheirMissions)
 {
     Start();
