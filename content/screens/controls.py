@@ -164,24 +164,28 @@ def stick(side):
                  JoystickController={"joystickPad": "./all/knob", "joystickOuterRing": "./all/ring", "joystickTotal": "./all", "joystickRange": 18}, TouchBrightness={"idleAlpha": .55})
 
 
-def telling(ahead, back):
+def words(ahead, back):
+    return thing("words", children=[text(ahead, 0, 13, 3.6, align="centre"), text(back, 0, -13, 3.6, align="centre")])
+
+
+def telling(*told):
     """A stick's ring says what it does there."""
-    return picture("stick-ring", 0, 0, 46, pixels=480, z=1, name="ring") | {"children": [text(ahead, 0, 13, 3.6, align="centre"), text(back, 0, -13, 3.6, align="centre")]}
+    return picture("stick-ring", 0, 0, 46, pixels=480, z=1, name="ring") | {"children": told}
 
 
-def told_stick(side, ahead, back):
+def told_stick(side, *told):
     made = stick(side)
-    made["children"][0]["children"][0] = telling(ahead, back)
+    made["children"][0]["children"][0] = telling(*told)
     return made
 
 
 def flight_stick(side):
-    return told_stick(side, "DIVE", "CLIMB")
+    return told_stick(side, *ways_to_climb(words("DIVE", "CLIMB"), words("CLIMB", "DIVE")))
 
 
 def one_hand(side, back="BRAKE"):
     """Ahead drives, back brakes, aside steers. It stays in its place, so that a press on a word does what the word says."""
-    made = told_stick(side, "DRIVE", back) | {"name": "one hand"}
+    made = told_stick(side, words("DRIVE", back)) | {"name": "one hand"}
     made["DrivingStick"] = made.pop("JoystickController") | {"lockJoy": True}
     made["TouchBrightness"] = {}
     return made
@@ -205,7 +209,7 @@ def throttle(side):
 def pad(name, side, left, controller, ahead, back):
     """A direction pad anywhere in a lower corner of the screen; the ring shows where."""
     x = -80 if left else 80
-    return thing(name, x * side, -33, 0, [telling(ahead, back), picture("stick-knob", 0, 0, 16, pixels=192, name="knob")],
+    return thing(name, x * side, -33, 0, [telling(words(ahead, back)), picture("stick-knob", 0, 0, 16, pixels=192, name="knob")],
                  DynamicDpad={"inputScreenRect": [0, 0, 380, 400], "leftHanded": left != (side > 0), "usePrecision": True, "radiusPixels": 90, "allowDraggingCentre": False}, **{controller: {"turnSpeed": 0, "knob": "./knob"}})
 
 

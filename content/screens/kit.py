@@ -153,6 +153,11 @@ def for_steering(*setups):
     return {"ShowElementForSteering": {"setups": list(setups)}}
 
 
+def ways_to_climb(pulling, pushing):
+    """What a pilot reads, by how his stick climbs."""
+    return [pulling | {"ShowElementWithInvertedStick": {"stateWithInvertedStick": False}}, pushing | {"ShowElementWithInvertedStick": {}}]
+
+
 def drive_on_button(*place, **more):
     """On which a pilot reads that he flies on."""
     made, flying = (button("drive on", *place, words, sign, primary=True, **more) for words, sign in (("Drive on", "steering-wheel"), ("Fly on", "flight-stick")))

@@ -18,6 +18,13 @@ def rows(top, step):
                    ("QualityChangeButtonCommand", "setPerformanceTo"))]
 
 
+def lit_switch(name, label, x, y, width, **parts):
+    """A switch whose look the component changes that hears its touches."""
+    made = button(name, x, y, width, 14, label, size=4.6, switch=True, centred=True, commands=parts)
+    del made["SwitchButton"]
+    return made | {"Button": {"buttonAnimationType": "None"}}
+
+
 def body():
     steering = choice("Steering", "steering-wheel", -15, [(label, "", None, i) for label, i in (("Wheel", 0), ("Buttons", 1), ("Mouse", 4), ("Keys", 2))],
                       ("SetSteeringLayoutTypeCommand", "typeValue"))
@@ -26,13 +33,21 @@ def body():
     # Off: the brake, held at a standstill, drives backwards.
     gear_stick = button("gear stick", 58.5, -45, 49, 14, "Gear lever", size=4.6, switch=True, centred=True, commands={"GearshiftButtonCommand": {"pref": "ManualGearBox"}})
     gear_stick["SwitchButton"]["defaultState"] = True
-    return [panel("panel", 0, -7.5, 178, 95, z=1), *rows(30, 15), steering, sensitivity, hand, gear_stick]
+    up_climbs = lit_switch("up climbs", "Up climbs", 58.5, -45, 49, InvertJoystickButton={"visON": "./down", "visOFF": "./up"})
+    return [panel("panel", 0, -7.5, 178, 95, z=1), *rows(30, 15), steering, sensitivity, hand,
+            up_climbs | for_steering(*AIRPLANE), gear_stick | for_steering(*CAR, *BOAT, *HELICOPTER)]
+
+
+def line(words, y):
+    """There are two of that which tells how to climb, and a pilot reads one."""
+    shown, pushing = (text(each, -36, y, 3.4, MIST, bold=False) for each in (words, words.replace("down climbs, up dives", "up climbs, down dives")))
+    return [shown] if pushing == shown else ways_to_climb(shown, pushing)
 
 
 def explained(name, sign, lines):
     """The lines by how the player's vehicle is steered."""
     return thing(name, 39.5, 50, 0, [panel("panel-hud", 0, 0, 99, 16, z=1), icon(sign, -43, 0, 7, MIST), *[
-        thing(setups[0], children=[text(words, -36, y, 3.4, MIST, bold=False) for words, y in zip(each, (4.5, 0, -4.5))], **for_steering(*setups))
+        thing(setups[0], children=[part for words, y in zip(each, (4.5, 0, -4.5)) for part in line(words, y)], **for_steering(*setups))
         for setups, each in lines.items()]])
 
 

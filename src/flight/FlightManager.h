@@ -75,6 +75,8 @@ public:
     /// 0 standing to 1 at full thrust.
     float airplane_speedRelativeToMax() const;
     bool IsInputModeInvert() const { return isInputModeInvert; }
+    /// The player may want to climb by pushing. The stick on the screen heeds that itself.
+    float AsPlayerWants(float pitch) const { return isInputModeInvert && !joystickIsInUse ? -pitch : pitch; }
     void SetInvertInputMode(bool invert);
 
     void StartLevelInAir() { StartRoutine(StartInAir(), "start"); }

@@ -305,8 +305,7 @@ void FlightSimulator::ReadAxes()
         horizontal = -input.InWorld(input.CyclicLeftRight());
         vertical = input.CyclicUpDown();
     }
-    if (manager->IsInputModeInvert() && !manager->joystickIsInUse) // the stick on the screen has done so itself
-        vertical = -vertical;
+    vertical = manager->AsPlayerWants(vertical);
     if (altitude > ceiling)
         vertical = std::max(vertical, 0.0f);
 

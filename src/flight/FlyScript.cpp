@@ -185,7 +185,8 @@ void FlyScript::OnPhysicsStep()
     const Handle<WaypointManager> route = WaypointManager::Instance();
     throttleVal = input.Throttle();
     hAxisRotZ = -input.InWorld(input.CyclicLeftRight());
-    vAxisRotX = input.CyclicUpDown();
+    const Handle<FlightManager> flight = FlightManager::Instance();
+    vAxisRotX = flight ? flight->AsPlayerWants(input.CyclicUpDown()) : input.CyclicUpDown();
     angles = body->Rotation().EulerAngles();
     speedAirPlane = std::abs(Dot(body->Velocity(), body->Rotation() * Vector3::Forward())) * shownSpeed;
     if (arrowPP && route->ActiveWaypoint)

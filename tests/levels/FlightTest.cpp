@@ -32,6 +32,9 @@
 #include "scoring/LevelScoreDataManager.h"
 #include "scoring/StoreManager.h"
 #include "ui/input/Button.h"
+#include "ui/input/DragObserver.h"
+#include "ui/input/ObserverCollider.h"
+#include "ui/input/ObserverTouch.h"
 #include "vehicles/driver/InputManager.h"
 #include "vehicles/driver/PlayerInput.h"
 
@@ -398,6 +401,43 @@ TEST(Flight, IsWonWithTheLowestSensitivityToo)
     mission.RunUntil([&] { return pilot.Fly(), mission.Game().GameState() == GameState::EndGameScreen; }, 150);
     EXPECT_EQ(mission.Game().GameResult, GameResult::Finished) << "it hit " << mission.hit << " at " << mission.hitAt;
     EXPECT_EQ(mission.Game().GameState(), GameState::EndGameScreen);
+}
+
+/// On the settings page.
+void Choose(Mission& mission, const char* button)
+{
+    const Handle<SceneObject> found = mission.world.Find(button);
+    ASSERT_TRUE(found) << button;
+    ObserverTouch finger(0, *DragObserver::Instance());
+    found->Get<ObserverCollider>()->OnTouchDown(finger);
+}
+
+TEST(Flight, IsWonInEachWayThatAPilotCanChoose)
+{
+    for (const auto& [flight, choice] : {std::pair{"flight03", "up climbs"}, {"flight04", "up climbs"}})
+    {
+        Mission mission(flight);
+        Choose(mission, choice);
+        ScriptedPilot pilot(mission);
+        mission.RunUntil([&] { return pilot.Fly(), mission.Game().GameState() == GameState::EndGameScreen; }, 150);
+        EXPECT_EQ(mission.Game().GameResult, GameResult::Finished) << flight << ", " << choice << ": hit " << mission.hit;
+        EXPECT_EQ(mission.Game().GameState(), GameState::EndGameScreen) << flight << ", " << choice;
+    }
+}
+
+TEST(Flight, WhatAPilotHasChosenHoldsInTheNextOneToo)
+{
+    Mission mission("flight01");
+    Choose(mission, "up climbs");
+    KeltoSceneManager::LoadKeltoScene("game");
+    mission.world.Frame();
+    mission.game = GameManager::Instance();
+    mission.Load();
+    InputManager::UseScreen();
+    mission.Wait(0.1f);
+    const FlightManager& flight = *FlightManager::Instance();
+    EXPECT_TRUE(flight.IsInputModeInvert());
+    EXPECT_GT(mission.world.Find("CLIMB")->Position().y, mission.world.Find("DIVE")->Position().y) << "on the stick";
 }
 
 TEST(Flight, InAMirroredViewTheyLeanTheOtherWay)

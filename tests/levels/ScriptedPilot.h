@@ -2,6 +2,7 @@
 
 #include "Mission.h"
 #include "flight/AirplaneMotion.h"
+#include "flight/FlightManager.h"
 #include "flight/HeliController.h"
 #include "navigation/WaypointManager.h"
 
@@ -58,8 +59,11 @@ private:
         const bool tooNear = !lands && std::hypot(way.x, way.z) < 220 && std::abs(turn) > 45; // to turn onto it: first away from it
         pad.leftX = mayTurn && !tooNear ? std::clamp((turn - turning * 0.9f) / (lands ? 8 : 28), -0.8f, 0.8f) : 0;
         pad.leftY = std::clamp((pitch - std::clamp(climb, -20.0f, 22.0f)) / 20 - (std::abs(turn) > 20 ? 0.12f : 0), -1.0f, 1.0f);
+        const FlightManager& flight = *FlightManager::Instance();
         if (!lands && isOnLand)
             pad.leftY = speed > 0.45f ? -1.0f : 0.0f;
+        if (flight.IsInputModeInvert())
+            pad.leftY = -pad.leftY;
     }
 
     /// A helicopter goes where it leans.

@@ -1,6 +1,7 @@
 #include "Condition.h"
 #include "base/preferences/RemotePrefsAgent.h"
 #include "controls/SteeringOptionsManager.h"
+#include "flight/FlightManager.h"
 #include "mission/GameManager.h"
 #include "mission/MissionParameter.h"
 #include "mission/recording/GameStateRecorder.h"
@@ -79,6 +80,18 @@ const Registered<PlainCondition<"ShowElementWithNextLevelAvailable", "stateWithN
                                 },
                                 Asks::Never, levelLoads>>
     nextLevel;
+/// What tells a pilot how to climb.
+const Registered<PlainCondition<"ShowElementWithInvertedStick", "stateWithInvertedStick", true,
+                                [] {
+                                    const Handle<FlightManager> flight = FlightManager::Instance();
+                                    return flight && flight->IsInputModeInvert();
+                                },
+                                Asks::AtStart,
+                                [](auto on) {
+                                    if (const Handle<FlightManager> flight = FlightManager::Instance())
+                                        on(flight->InvertInput);
+                                }>>
+    invertedStick;
 const Registered<PlainCondition<"ShowElementWithReward", "stateWithReward", true,
                                 [] {
                                     const int* coins = MissionParameter<int>(GameConfiguration::MissionConfigurationParameters::Reward);
