@@ -29,7 +29,9 @@ def aircraft(model, wheels, boxes, sound, height, balance, **simulator):
     low, high = parts["body"][1:]
     body = {"name": model, "layer": "Vehicle", "RigidBody": {"mass": 8000, "drag": 1, "angularDrag": 4, "centerOfMass": [0, .6, balance], "isContinuous": True}, "RigidbodyStateRecorder": {},
             "FlightSimulator": {"rayPoint": "./eye", "airplaneVisualModel": "./look", "altitudeCheckLayers": ["Road", "IgnoreVehicleCollisions", "Default", "WaterSurface"],
-                                "propellerSound": {"sound": "./engine"}, "straightensOnLand": 4, **simulator},
+                                "propellerSound": {"sound": "./engine"}, "straightensOnLand": 4,
+                                # A pro turns it by banking onto a wing tip, and pulling.
+                                "maxRollRotationAngle": 130, "rollAxisSpeedPRO": 6, "pitchAxisSpeedPRO": 3, **simulator},
             "children": [
                 {"template": f"models/{model}", "name": "look", "parts": moving},
                 {"name": "eye", "position": [0, 1.2, 0]},

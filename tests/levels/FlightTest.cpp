@@ -414,7 +414,8 @@ void Choose(Mission& mission, const char* button)
 
 TEST(Flight, IsWonInEachWayThatAPilotCanChoose)
 {
-    for (const auto& [flight, choice] : {std::pair{"flight03", "up climbs"}, {"flight04", "up climbs"}})
+    for (const auto& [flight, choice] :
+         {std::pair{"flight01", "pro"}, {"flight03", "pro"}, {"flight03", "up climbs"}, {"flight04", "up climbs"}})
     {
         Mission mission(flight);
         Choose(mission, choice);
@@ -428,6 +429,7 @@ TEST(Flight, IsWonInEachWayThatAPilotCanChoose)
 TEST(Flight, WhatAPilotHasChosenHoldsInTheNextOneToo)
 {
     Mission mission("flight01");
+    Choose(mission, "pro");
     Choose(mission, "up climbs");
     KeltoSceneManager::LoadKeltoScene("game");
     mission.world.Frame();
@@ -436,6 +438,7 @@ TEST(Flight, WhatAPilotHasChosenHoldsInTheNextOneToo)
     InputManager::UseScreen();
     mission.Wait(0.1f);
     const FlightManager& flight = *FlightManager::Instance();
+    EXPECT_EQ(flight.flightSimulatorType, FlightSimulatorTypes::pro);
     EXPECT_TRUE(flight.IsInputModeInvert());
     EXPECT_GT(mission.world.Find("CLIMB")->Position().y, mission.world.Find("DIVE")->Position().y) << "on the stick";
 }

@@ -62,8 +62,28 @@ private:
         const FlightManager& flight = *FlightManager::Instance();
         if (!lands && isOnLand)
             pad.leftY = speed > 0.45f ? -1.0f : 0.0f;
+        else if (!isOnLand && flight.flightSimulatorType == FlightSimulatorTypes::pro)
+        {
+            if (!lands && vehicle.Velocity() > 70)
+                pad.rightTrigger = 0.5f;
+            const float mostBank = altitude > 30 ? 105 : altitude > 8 ? 30 : 8;
+            PullRound(vehicle, mayTurn && !tooNear ? turn - turning * 0.6f : 0, std::clamp(climb, -20.0f, 22.0f) - pitch, mostBank);
+        }
         if (flight.IsInputModeInvert())
             pad.leftY = -pad.leftY;
+    }
+
+    /// Where the stick turns the aircraft itself: banks it onto its wing tip, and pulls.
+    void PullRound(Vehicle& vehicle, float aside, float up, float mostBank)
+    {
+        const float bank = -SignedAngle(vehicle.Object().EulerAngles().z), upright = std::cos(bank / 57.3f);
+        const float rolling = -vehicle.Object().DirectionToLocal(vehicle.Rigidbody()->AngularVelocity()).z * 57.3f;
+        const bool turns = std::abs(aside) > 6;
+        const float wanted = turns ? engine::Sign(aside) * std::clamp(90 - 2 * up, 60.0f, 105.0f) : aside * 5;
+        engine::Pad& pad = mission.world.input->NextPads()[0];
+        pad.leftX = std::clamp((std::clamp(wanted, -mostBank, mostBank) - bank - rolling / 4) / 20, -1.0f, 1.0f);
+        pad.leftY = turns && bank * aside > 0 && upright < 0.6f ? -std::min(1.0f, std::abs(aside) / 20)
+                                                                : std::clamp(-up * upright / 15, -1.0f, 1.0f);
     }
 
     /// A helicopter goes where it leans.

@@ -80,6 +80,14 @@ const Registered<PlainCondition<"ShowElementWithNextLevelAvailable", "stateWithN
                                 },
                                 Asks::Never, levelLoads>>
     nextLevel;
+/// Only some aircraft can be flown in more than one.
+const Registered<PlainCondition<"ShowElementWithWaysToFly", "stateWithWaysToFly", true,
+                                [] {
+                                    const Handle<FlightManager> flight = FlightManager::Instance();
+                                    return flight && flight->flightSim;
+                                },
+                                Asks::AtStart, levelLoads>>
+    waysToFly;
 /// What tells a pilot how to climb.
 const Registered<PlainCondition<"ShowElementWithInvertedStick", "stateWithInvertedStick", true,
                                 [] {
