@@ -309,13 +309,9 @@ void FlightSimulator::ReadAxes()
     if (altitude > ceiling)
         vertical = std::max(vertical, 0.0f);
 
-    const bool isUsed = std::abs(horizontal) >= 0.03f || std::abs(vertical) >= 0.03f;
-    if (manager->flightSimulatorType == FlightSimulatorTypes::casual2 || steeringType == SteeringType::buttons)
-        useJoy = isUsed;
-    else
-        useJoy = true;
-    if (isGameFinished)
-        useJoy = false;
+    const bool isPushed = std::abs(horizontal) >= 0.03f || std::abs(vertical) >= 0.03f;
+    const bool isHeld = steeringType == SteeringType::tilt || manager->joystickIsInUse;
+    useJoy = !isGameFinished && (isPushed || (isHeld && manager->flightSimulatorType != FlightSimulatorTypes::casual2));
 }
 
 void FlightSimulator::TurnNeedles() const

@@ -426,6 +426,23 @@ TEST(Flight, IsWonInEachWayThatAPilotCanChoose)
     }
 }
 
+TEST(Flight, AProLiesAsHeDidUntilHeLetsGoOfTheStickOnTheScreen)
+{
+    Mission mission("flight02");
+    Choose(mission, "pro");
+    InputManager::UseScreen();
+    mission.RunUntil([&] { return mission.Game().IsGameStarted; }, 4);
+    mission.world.input->TouchDown({160, 162}); // its middle
+    mission.Wait(0.1f);
+    RigidBody& aircraft = *mission.Game().Vehicle->Rigidbody();
+    aircraft.SetRotation(Quaternion::Euler(0, 0, 50));
+    mission.Wait(1);
+    EXPECT_NEAR(SignedAngle(aircraft.Rotation().EulerAngles().z), 50, 3);
+    mission.world.input->TouchUp();
+    mission.Wait(2);
+    EXPECT_LT(SignedAngle(aircraft.Rotation().EulerAngles().z), 20);
+}
+
 TEST(Flight, WhatAPilotHasChosenHoldsInTheNextOneToo)
 {
     Mission mission("flight01");
