@@ -163,6 +163,11 @@ void WaypointArrow::HandlePOIVisited(const PointOfInterest& point)
         found->isVisited = point.IsVisited();
 }
 
+bool WaypointArrow::IsLed(const ArrowTarget& each) const
+{
+    return (hasWaypointArrow && &each == &arrows.front()) || StreetsLeadTo(each.targetPosition);
+}
+
 const WaypointArrow::ArrowTarget* WaypointArrow::FirstArrow() const
 {
     const ArrowTarget* first = nullptr;
@@ -170,7 +175,7 @@ const WaypointArrow::ArrowTarget* WaypointArrow::FirstArrow() const
     for (const ArrowTarget& each : arrows)
         if (!each.isVisited)
         {
-            if (onlyOne && hasWaypointArrow && &each == &arrows.front())
+            if (onlyOne && IsLed(each))
                 return &each;
             if (!first || distance(each) < distance(*first))
                 first = &each;
@@ -222,12 +227,6 @@ bool WaypointArrow::StreetsLeadTo(const Vector3& target)
     return gps && !gps->Route().IsEmpty() && Distance(gps->MarkedPosition(), target) < 1;
 }
 
-float WaypointArrow::MetresToDrive(float targetDistance) const
-{
-    const ArrowTarget* first = FirstArrow();
-    return hasWaypointArrow && first == &arrows.front() ? MetresTo(Target(*first)) : targetDistance;
-}
-
 float WaypointArrow::MetresTo(const Vector3& place)
 {
     return StreetsLeadTo(place) ? Traffic_v2::TrafficGPS::Instance()->MetresToDrive()
@@ -269,7 +268,7 @@ void WaypointArrow::Turn(ArrowTarget& each)
     const Vector3 along = targetVehicleForArrowPitching ? vehicle->Forward() : -model.Forward();
     const Quaternion tilt = Quaternion::Euler(Dot(along, carCameraTransform->Forward()) * selectedArrowOffset.arrowPitch, 0, 0);
     Vector3 place = vehicle->Position();
-    Quaternion heading = CalculateRotation(place, hasWaypointArrow && &each == &arrows.front() ? WayTo(Target(each)) : each.targetPosition);
+    Quaternion heading = CalculateRotation(place, IsLed(each) ? WayTo(Target(each)) : each.targetPosition);
     if (offsetOnModel)
         each.modelRenderer->Object().SetLocalRotation(tilt);
     else

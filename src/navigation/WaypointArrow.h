@@ -48,7 +48,7 @@ public:
     float fadeDistance = 0;                                 ///< metres from its target where an arrow fades
     bool targetVehicleForArrowPitching = false;             ///< the tilt follows the vehicle's heading, not the arrow's
     bool offsetOnModel = false;
-    bool onlyOne = false; ///< where there is room for no more: that to the route or goal, else the nearest one
+    bool onlyOne = false; ///< where there is room for no more: that to where the way leads, else the nearest one
     std::vector<ArrowOffset> arrowOffsets;
 
     static void Describe(engine::Fields<WaypointArrow>& fields);
@@ -56,8 +56,8 @@ public:
     /// Metres from the vehicle to the nearest target that an arrow shows; none when there is nowhere to go, or one is there or has
     /// stopped to help.
     std::optional<float> TargetDistance() const;
-    /// The same by the streets, where the arrows on the road lead there; else as it is.
-    float MetresToDrive(float targetDistance) const;
+    /// The same by the streets, where the arrows on the road lead there.
+    float MetresToDrive() const { return MetresTo(Target(*FirstArrow())); }
     /// From the vehicle, counted in the same way.
     static float MetresTo(const engine::Vector3& place);
 
@@ -82,6 +82,8 @@ private:
     const engine::Color& ColorTo(const Waypoints::Waypoint& next) const;
     void AddArrow(const engine::Vector3& target, const engine::Color& color);
     void HideArrows(bool hide);
+    /// To the route or goal, or to what the streets lead to: it shows the way there, not the place.
+    bool IsLed(const ArrowTarget& arrow) const;
     /// The one to show where there is room for no more. None when there is nowhere to go.
     const ArrowTarget* FirstArrow() const;
     /// The route's arrow leads to the place that the player has chosen on the map, until he is there.

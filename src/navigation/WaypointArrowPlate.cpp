@@ -41,7 +41,7 @@ void WaypointArrowPlate::OnLateUpdate()
     const std::optional<float> metres = arrows->TargetDistance();
     eye->SetEnabled(bool(metres));
     picture->SetEnabled(bool(metres));
-    distance->SetText(metres ? DistanceText(arrows->MetresToDrive(*metres)) : "");
+    distance->SetText(metres ? DistanceText(arrows->MetresToDrive()) : "");
     if (back)
         back->SetActive(bool(metres));
     const Handle<Camera> main = Camera::Main();

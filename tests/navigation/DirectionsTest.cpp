@@ -6,6 +6,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "levels/Mission.h"
+#include "navigation/PointsOfInterestManager.h"
 #include "navigation/TranslatePosition.h"
 #include "navigation/WaypointArrow.h"
 #include "navigation/WaypointArrowPlate.h"
@@ -16,6 +17,21 @@
 
 using namespace engine;
 using namespace Trevalo;
+
+TEST(WaypointArrow, LeadsRoundTheHousesToTheNextFind)
+{
+    Mission mission("level28");
+    mission.Start();
+    const auto& finds = PointsOfInterestManager::Instance()->GetAllPoints();
+    finds[0]->SetVisited(true);
+    finds[1]->SetVisited(true);
+    mission.Put({-4, 0.1f, 66}, 90);
+    mission.Wait(1);
+    const SceneObject& arrows = mission.world.FindAll<WaypointArrow>().at(0)->Object();
+    const Vector3 ahead = arrows.Child(arrows.ChildCount() - 2).Forward();
+    const Ray way{mission.Game().Vehicle->Position() + Vector3::Up(), ahead};
+    EXPECT_FALSE(mission.world.Get<Physics>().Raycast(way, 25, Layers::Current().Mask({"Default"}), Triggers::Ignore)) << ToText(ahead);
+}
 
 TEST(WaypointArrow, LeadsRoundTheFerryBeforeTheGoal)
 {

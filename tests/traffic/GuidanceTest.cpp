@@ -386,9 +386,9 @@ TEST(Guidance, CallsNobodyBackToTheLastStop)
     }
 }
 
-TEST(Guidance, LeadsToTheFirstOfSeveralFindsWhichStayOnTheMap)
+TEST(Guidance, LeadsFromFindToFindWhereThereAreStreets)
 {
-    for (const char* level : {"level28", "level59"}) // in the streets, and on the market
+    for (const std::string level : {"level28", "level59"}) // in the streets, and on the market
     {
         Mission mission(level);
         mission.Start();
@@ -397,12 +397,13 @@ TEST(Guidance, LeadsToTheFirstOfSeveralFindsWhichStayOnTheMap)
         const SceneObject& map = mission.world.Only<GPSMiniMap>()->eye->Object();
         EXPECT_TRUE(gps.HasTarget()) << level;
         EXPECT_TRUE(map.IsActive()) << level;
-        PointOfInterest& first = *PointsOfInterestManager::Instance()->GetAllPoints().front();
+        const auto& finds = PointsOfInterestManager::Instance()->GetAllPoints();
         for (const bool isFound : {true, false}) // time is turned back
         {
-            first.SetVisited(isFound);
+            finds.front()->SetVisited(isFound);
             mission.Wait(0.2f);
-            EXPECT_EQ(gps.HasTarget(), !isFound) << level;
+            EXPECT_EQ(gps.HasTarget(), !isFound || level == "level28") << level;
+            EXPECT_TRUE(!gps.HasTarget() || gps.MarkedPosition() == finds[isFound]->Position()) << level;
             EXPECT_TRUE(map.IsActive()) << level;
         }
     }

@@ -23,6 +23,13 @@ public:
 protected:
     void ExchangeParameters(Levels::ParameterExchange& exchange) override { exchange.Optional("fromLane", fromLane); }
     virtual bool IsNow() const = 0;
+    /// On the maps: the stop, or the goal itself.
+    virtual Vector3 Marked() const
+    {
+        const WaypointManager& stops = *WaypointManager::Instance();
+        const Handle<Levels::GameFinishMonitor> goal = GameManager::Instance()->FinishMonitor;
+        return !stops.VisitedAll() ? stops.ActiveWaypoint->Position() : goal ? goal->Position() : Position();
+    }
 
     /// Also after the player has turned back time.
     void OnUpdate() override
@@ -43,12 +50,9 @@ protected:
     }
 
 private:
-    /// The maps mark the stop, or the goal itself.
     void Guide(TrafficGPS& gps) const
     {
-        const WaypointManager& stops = *WaypointManager::Instance();
-        const Handle<Levels::GameFinishMonitor> goal = GameManager::Instance()->FinishMonitor;
-        const Vector3 place = Position(), there = !stops.VisitedAll() ? stops.ActiveWaypoint->Position() : goal ? goal->Position() : place;
+        const Vector3 place = Position(), there = Marked();
         std::vector<Vector3> way;
         for (std::size_t i = 0; i + 1 < fromLane.size(); i += 2)
             way.push_back({fromLane[i], place.y, fromLane[i + 1]});
@@ -76,20 +80,23 @@ protected:
     bool IsNow() const override { return WaypointManager::Instance()->VisitedAll(); }
 };
 
-/// While one stop of the route is the next, and the vehicle needn't stay at the one before.
-class SetTargetToStop : public SetTarget
+/// To one of several, by its number.
+class SetTargetToOne : public SetTarget
 {
-public:
-    int index = 0;
-
-    static void Describe(Fields<SetTargetToStop>& fields) { fields.Add<&SetTargetToStop::index>(); }
-
 protected:
     void ExchangeParameters(Levels::ParameterExchange& exchange) override
     {
         SetTarget::ExchangeParameters(exchange);
         exchange.Required("index", index);
     }
+
+    int index = 0;
+};
+
+/// While one stop of the route is the next, and the vehicle needn't stay at the one before.
+class SetTargetToStop : public SetTargetToOne
+{
+protected:
     bool IsNow() const override
     {
         const Handle<Waypoints::Waypoint> busy = WaypointManager::BusyStop();
@@ -97,17 +104,21 @@ protected:
     }
 };
 
-/// Until something is found: from there one sees the rest.
-class SetTargetToFirstFind : public SetTarget
+/// While one thing is the first that is left to be found.
+class SetTargetToFind : public SetTargetToOne
 {
 protected:
     bool IsNow() const override
     {
-        const Handle<PointsOfInterestManager> finds = PointsOfInterestManager::Instance();
-        return finds->RemainingPoints() == int(finds->GetAllPoints().size());
+        const auto next = std::ranges::find(Finds(), false, &PointOfInterest::IsVisited);
+        return next != Finds().end() && next - Finds().begin() == index;
     }
+    Vector3 Marked() const override { return Finds()[index]->Position(); }
+
+private:
+    static const std::vector<Handle<PointOfInterest>>& Finds() { return PointsOfInterestManager::Instance()->GetAllPoints(); }
 };
 
-const Registered<SetTargetOnVehicleLoaded, SetTargetOnWaypointsFinish, SetTargetToStop, SetTargetToFirstFind> registered;
+const Registered<SetTargetOnVehicleLoaded, SetTargetOnWaypointsFinish, SetTargetToStop, SetTargetToFind> registered;
 }
 }
