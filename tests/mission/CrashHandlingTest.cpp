@@ -8,6 +8,7 @@
 #include "levels/Mission.h"
 #include "mission/messages/MessageDisplayManager.h"
 #include "mission/messages/MiscTexts.h"
+#include "vehicles/driver/InputManager.h"
 
 #include <gtest/gtest.h>
 
@@ -53,6 +54,17 @@ TEST(CrashHandling, AWarningOfAMomentAgoMakesRoomForTheRewind)
     EXPECT_EQ(mission.Messages(), "Stuck?");
     mission.Game().CallCrashHandling(CrashContext::RegularCrash);
     EXPECT_EQ(mission.Messages(), MiscTexts::canRewind);
+}
+
+TEST(CrashHandling, WhoLeavesTheAreaDrivesUntilItCounts)
+{
+    Mission mission("level03");
+    mission.Start();
+    mission.Game().StartCrashHandlingProcess(CrashContext::EndAreaCrash, 1);
+    mission.Wait(0.5f);
+    EXPECT_EQ(InputManager::Profile(), ProfileState::Gameplay) << "his keys would choose among the buttons of the HUD";
+    mission.Wait(2);
+    EXPECT_EQ(InputManager::Profile(), ProfileState::Menu) << "he turns back time";
 }
 
 TEST(CrashHandling, UnderProtectionAQuadBumpsIntoAParkedVanAndDoesNotClimbIt)

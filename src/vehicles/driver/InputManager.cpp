@@ -36,11 +36,11 @@ bool IsMenuOpen()
                                [](const auto& menu) { return menu.second && menu.second->IsOpenOrOpening(); });
 }
 
+/// Who has left the area drives on for a second before it counts.
 ProfileState Situation()
 {
     const Handle<GameManager> game = GameManager::Instance();
-    const bool plays = game && (game->GameState() == GameState::Playing || game->GameState() == GameState::WaitingForPlayer ||
-                                game->GameState() == GameState::EndGameAnimation);
+    const bool plays = game && game->GameState() >= GameState::WaitingForPlayer && game->GameState() <= GameState::EndGameAnimation;
     return plays && !IsMenuOpen() ? ProfileState::Gameplay : ProfileState::Menu;
 }
 
