@@ -8,6 +8,7 @@
 #include "mission/level/LevelDataManager.h"
 #include "mission/recording/GameStateRecorder.h"
 #include "scoring/Score.h"
+#include "vehicles/Vehicle.h"
 
 using namespace engine;
 
@@ -26,6 +27,8 @@ void MissionRun::PlayEndGameAnimation(Gameplay::GameResult result)
     GameResult = result;
     SetState(GameState::EndGameAnimation);
     IsGameStarted = false;
+    if (Vehicle)
+        Vehicle->SetCanDrive(false); // else it rolls on behind the closing talk, or drives on with who still holds the throttle
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
         recorder->GiveUp(); // first: what the run was like is read from now on
     if (result == GameResult::Finished)

@@ -213,6 +213,19 @@ TEST(Mission, AQuadStaysInItsBayThoughItsRiderStillAccelerates)
     EXPECT_LT(Distance(quad.Position(), there), 0.01f);
 }
 
+TEST(Mission, AQuadStopsBehindTheClosingTalkThoughItsRiderStillAccelerates)
+{
+    Mission mission("level28");
+    mission.listens = true;
+    mission.Start();
+    mission.world.input->Hold(Key::Up);
+    const Vehicle& quad = *mission.Game().Vehicle;
+    ASSERT_TRUE(mission.RunUntil([&] { return quad.Velocity() > 4; }, 4));
+    mission.Game().PlayEndGameAnimation();
+    mission.Wait(5);
+    EXPECT_LT(quad.Velocity(), 0.1f);
+}
+
 TEST(Mission, TheBrakeDrivesBackwardsButNotAwayFromAFire)
 {
     Mission mission("level42");
