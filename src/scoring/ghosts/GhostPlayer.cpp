@@ -34,8 +34,9 @@ float GhostPresence(float distance, float vehicleLength, float sinceArrival)
 
 float RivalTime(float elapsed, float reached, float wholeRun)
 {
+    constexpr float patience = 4;
     const float least = Lerp(0.8f, -0.5f, InverseLerp(0.75f * wholeRun, 0.95f * wholeRun, reached));
-    return std::clamp(elapsed, reached + least, reached + 1.3f);
+    return std::clamp(elapsed, reached + least, std::max(reached + 1.3f, elapsed - patience));
 }
 
 void Describe(Names<GhostPlayer::State>& names)

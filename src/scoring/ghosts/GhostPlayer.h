@@ -14,9 +14,9 @@ namespace NorvelGhost
 /// has arrived, where the player wants to see the goal. In metres between both, and seconds.
 float GhostPresence(float distance, float vehicleLength, float sinceArrival);
 
-/// Where in its run a rival is who waits for the player and lets nobody get away: a boat length or two ahead, until the last part
-/// of the way, where the player overtakes if he is faster than the run. Whoever arrives within its time is first, and nobody else.
-/// All in seconds of the run; reached: when it was where the player is.
+/// Where in its run a rival is who lets nobody get away, and waits some seconds for who hesitates: a boat length or two ahead, until
+/// the last part of the way, where the player overtakes if he is faster than the run. Whoever arrives within its time is first, and
+/// nobody else. All in seconds of the run; reached: when it was where the player is.
 float RivalTime(float elapsed, float reached, float wholeRun);
 
 /// Shows a recorded run: at every moment of the mission its vehicle stands where it stood then. When the clock is turned

@@ -86,8 +86,8 @@ TEST(Ghost, ARivalStaysNearThePlayerAndIsFirstOnlyWhenHisTimeIsOver)
         float elapsed, reached, time;
     };
     for (const Case& c :
-         {Case{"the player is fast", 8, 15, 15.8f}, Case{"as fast as the rival", 15, 14, 15}, Case{"he stands still", 25, 10, 11.3f},
-          Case{"he arrives in time", 25, 30, 29.5f}, Case{"he comes too late", 31, 29, 30.3f}})
+         {Case{"the player is fast", 8, 15, 15.8f}, Case{"as fast as the rival", 15, 14, 15}, Case{"he hesitates", 13, 10, 11.3f},
+          Case{"he stands still", 25, 10, 21}, Case{"he arrives in time", 25, 30, 29.5f}, Case{"he comes too late", 31, 29, 30.3f}})
         EXPECT_NEAR(RivalTime(c.elapsed, c.reached, 30), c.time, 0.01f) << c.what;
 }
 
