@@ -80,6 +80,9 @@ void WaterSurface::Carry(FloatingBox& box, RigidBody& body) const
 float SwellHeight(float x, float z, float time) // as in content/shaders/swell.glsl
 {
     const float storm = 1 + (Environment::Current().swell - 1) * std::clamp(z / 70, 0.2f, 1.0f);
+    const float wide = std::sqrt(Environment::Current().swell);
+    x /= wide;
+    z /= wide;
     return storm * (0.055f * std::sin(0.38f * x + 0.22f * z + 1.3f * time) + 0.04f * std::sin(-0.31f * x + 0.56f * z + 1.6f * time) +
                     0.02f * std::sin(0.83f * x - 0.52f * z + 2.1f * time));
 }
