@@ -244,7 +244,9 @@ places = [
     {"name": "sand banks", "EnableObjectForVehicle": {"vehicles": [name for name in AFLOAT if name != "Hovercraft"]}, "children": [
         {"name": "sand", "position": [x, 0, z], "layer": "Default", "CapsuleCollider": {"radius": r, "height": 4 * r}} for x, z, r in BANKS] + [
             {"name": "sand", "position": [(west + east) / 2, 0, 8], "layer": "Default", "BoxCollider": {"size": [east - west, 2.4, 6]}}  # the beach, low enough for the camera
-            for west, east in pairwise((-420, -190, -80))]}]
+            for west, east in pairwise((-420, -190, -80))] + [
+            {"name": "sand", "position": [-90, 0, 190], "rotation": [0, yaw, 0], "layer": "Default", "BoxCollider": {"size": [14, 2.4, 52]}}  # the island, as low
+            for yaw in range(0, 180, 30)]}]
 bay = [
     *crane, *dolphin, *sails, *surf, lighthouse(), *rock_lamps, quay_lamps, below_rock, rock_walls, *landing, *chart(), flock((-20, 11, 16), (60, 13, 26), (108, 12, 66), (-120, 12, 8), (-56, 13, 62), (-130, 13, 112)), birds("gull", 10, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
     {"template": "models/harbour", "parts": {"water": {"active": False}, "drift": shown("drift"), **{name: {"layer": SHORE} for name in grounds}}},

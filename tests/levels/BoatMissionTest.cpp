@@ -36,8 +36,9 @@ TEST(BoatMission, IsLostByRammingTheQuayAndOnTheBeach)
         std::vector<Vector3> way;
         std::string hit;
     };
-    for (const Case& c : {Case{"level71", {{186, 0, 74}, {171, 0, 58}, {164, 0, 36}, {172, 0, -40}}, "quay wall"},
-                          Case{"level08", {{-150, 0, 40}, {-150, 0, -20}}, "sand"}})
+    for (const Case& c :
+         {Case{"level71", {{186, 0, 74}, {171, 0, 58}, {164, 0, 36}, {172, 0, -40}}, "quay wall"},
+          Case{"level08", {{-150, 0, 40}, {-150, 0, -20}}, "sand"}, Case{"level73", {{-12, 0, 168}, {-40, 0, 186}, {-90, 0, 190}}, "sand"}})
     {
         Mission mission(c.level);
         ScriptedDriver helmsman(*mission.world.input);
@@ -273,7 +274,7 @@ TEST(BoatMission, WhoHasTurnedBackThroughAGateIsNoLongerToldTo)
 {
     Mission mission("level68");
     mission.Start();
-    DriveBy(mission, 8);
+    DriveBy(mission, -8);
     DriveBy(mission, 0);
     EXPECT_EQ(mission.Messages(), "");
 }
@@ -282,7 +283,7 @@ TEST(BoatMission, WhoMissesAGateIsToldSoAndBesideTheDiverAgain)
 {
     Mission mission("level68");
     mission.Start();
-    DriveBy(mission, 8);
+    DriveBy(mission, -8);
     EXPECT_EQ(mission.Messages(), "You missed one. Turn back!");
     const SceneObject& diver = mission.world.FindAll<EmergencyCheckpoint>().front()->Object();
     mission.Put(diver.Position(), diver.EulerAngles().y);
