@@ -13,7 +13,7 @@ SHORE = "IgnoreVehicleCollisions"  # touching it is no crash
 MOLE = [(150, -4), (150, 60), (138, 96), (112, 118), (84, 124)]
 PIERS = [(0, 42), (36, 34), (72, 42)]  # x, length
 BAY = [(-190, 14), (-190, 140), (-158, 228), (-70, 254), (60, 235), (140, 200), (196, 162), (242, 140), (242, 4)]  # the buoys where it ends
-BEACH, WALL = (-190, 9), (242, -1)  # where their line meets the land
+END = [(-190, 9), *BAY[1:-1], (242, -1)]  # their line, from land to land
 
 
 def parts_of(model):
@@ -258,7 +258,8 @@ bay = [
         for shader, plain in (("Water", "Water Plain"), ("Water Storm", "Water Plain"), ("Water Shore", "Water Shore Plain"))]}},
     {"name": "walls", "children": walls()},
     *buoys, {"name": "end of the bay", "EnableObjectForVehicle": {"vehicles": AFLOAT}, "children": [  # a car drives on along the beach
-        stretch | {"BuoyLine": {}} for stretch in along([BEACH, *BAY[1:-1], WALL], 1, 5, "boom", layer=SHORE)]},
+        stretch | {"BuoyLine": {}} for stretch in along(END, 1, 5, "boom", layer=SHORE)] + [
+            near | {"BoxCollider": near["BoxCollider"] | {"isTrigger": True}, "EndGameWarningTrigger": {}} for near in along(END, 10, 5, "warning", layer="Zone")]},
     {"name": "island", "position": [-90, 0, 190], "layer": SHORE, "CapsuleCollider": {"radius": 25, "height": 80}},
     {"name": "adrift", "children": adrift},
     *({"name": "deep water", "position": [x, top - 2, 208], "layer": "Zone", "BoxCollider": {"size": [wide, 4, 414], "isTrigger": True}, "EndGameTrigger": {"isWater": True},

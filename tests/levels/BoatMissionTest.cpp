@@ -62,14 +62,15 @@ TEST(BoatMission, TheFirstOfEachBoatLeavesFiveSecondsFree)
     }
 }
 
-TEST(BoatMission, TheBuoysTurnABoatBackUpright)
+TEST(BoatMission, TheBuoysTurnABoatBackUprightAndSheIsToldWhy)
 {
     Mission mission("level06");
     mission.Start();
     mission.Put({30, 0, 209}, 0); // they lie 30 m ahead
     mission.world.input->Hold(Key::Up);
     const Vehicle& boat = *mission.Game().Vehicle;
-    EXPECT_FALSE(mission.RunUntil([&] { return boat.Object().Up().y < 0.97f; }, 12)) << "she heels";
+    EXPECT_TRUE(mission.RunUntil([&] { return mission.Messages() == MiscTexts::levelEndZoneWarning; }, 8));
+    EXPECT_FALSE(mission.RunUntil([&] { return boat.Object().Up().y < 0.97f; }, 8)) << "she heels";
     EXPECT_LT(boat.Position().z, 239);
     EXPECT_GT(boat.Velocity(), 5) << "she is stuck";
 }
