@@ -550,7 +550,7 @@ class Mission:
         elif not self.afloat:  # the other cars bring nobody who stands there; the end shows him, the glasses don't
             place = Place(f"{stand[0]} {stand[2]} {stand[3]}")
             self.put("Props/Rescuer", place.point - 1.2 * place.ahead, place.yaw)
-        self.step.elements["Search/Binoculars"] = [{"TransformValue": {"PositionValue": stand[:3], "RotationValue": [5.0 if self.afloat else 0.0, stand[3], 0.0]},  # afloat, at the water
+        self.step.elements["Search/Binoculars"] = [{"TransformValue": {"PositionValue": stand[:3], "RotationValue": [1.5 if self.afloat else 0.0, stand[3], 0.0]},  # afloat, at the horizon and at who drifts before it
                                                     "ElementParameters": {"maxXAngle": 15.0, "maxYAngle": 90.0, "rotationDampening": 4.0}}]
         turn = math.degrees(math.atan2(stand[0] - x, stand[2] - z))
         self.step.elements["Search/" + who] = [{"TransformValue": {"PositionValue": [x, y, z], "RotationValue": numbers(0, turn, 0)}}]
