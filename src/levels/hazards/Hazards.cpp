@@ -310,7 +310,7 @@ protected:
             if (work.empty())
                 FindWork();
         });
-        constexpr float forThreeStars = 0.8f; // of the time until then; whoever is later but saves them still wins
+        constexpr float forThreeStars = 0.6f; // of the time until then; whoever is later but saves them still wins
         game->SetTimeLimit(game->BestTime, Gameplay::FailureCause::Sunk); // the clock counts down to the sinking
         game->BestTime *= forThreeStars;
         animator = FindBelow<Animator>();
