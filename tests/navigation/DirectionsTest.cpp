@@ -45,6 +45,26 @@ TEST(WaypointArrow, LeadsRoundTheFerryBeforeTheGoal)
     EXPECT_FALSE(mission.world.Get<Physics>().Raycast(way, 35, Layers::Current().Mask({"Default"}), Triggers::Ignore)) << ToText(ahead);
 }
 
+TEST(WaypointArrow, WhoOnlyFollowsItLeapsThroughAllRings)
+{
+    Mission mission("level26");
+    mission.Start();
+    const SceneObject& arrows = mission.world.FindAll<WaypointArrow>().at(0)->Object();
+    mission.world.input->NextPads().assign(1, {.name = "Pad"});
+    mission.RunUntil(
+        [&] {
+            const Vehicle& quad = *mission.Game().Vehicle;
+            const Vector3 ahead = quad.Object().DirectionToLocal(arrows.Child(arrows.ChildCount() - 1).Forward());
+            const float steer = std::clamp(std::atan2(ahead.x, ahead.z) * 2, -1.0f, 1.0f);
+            const float speed = 13 * (1 - std::abs(steer) / 2);
+            mission.world.input->NextPads()[0] = {.name = "Pad", .leftX = steer, .rightTrigger = float(quad.Velocity() < speed)};
+            EXPECT_EQ(mission.Messages(), "");
+            return mission.Game().GameState() != GameState::Playing;
+        },
+        40);
+    EXPECT_EQ(mission.Game().GameState(), GameState::EndGameAnimation) << ToText(mission.Game().Vehicle->Position());
+}
+
 TEST(MissionPath, LeadsOnAlongTheWayWhereSomethingStandsClose)
 {
     TestWorld world;
