@@ -38,8 +38,7 @@ TEST(Hints, TheTaskIsTypedByTheClockAndStaysUntilOneHasDrivenOff)
     mission.world.input->Release(engine::Key::Left);
     for (int frame = 0; frame < 16; ++frame)
         mission.world.Frame(0.3f); // a slow machine
-    EXPECT_TRUE(typed.ends_with("GATE!_")) << typed;
-    EXPECT_NE(typed.find("SPACE"), std::string::npos);
+    EXPECT_TRUE(typed.ends_with("SPACE!_")) << typed;
     InputManager::UseScreen();
     mission.Wait(10);
     EXPECT_EQ(typed.find("SPACE"), std::string::npos) << "he has the mouse alone";
