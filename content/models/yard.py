@@ -120,7 +120,7 @@ things += copies(boards(), [(x, -56.6, 0) for x in range(-54, -8, 4)] + [(-56.6,
 things.append(stand(grandstand(12), -60.5, -35, 90))
 
 ground.stand_on(things)
-surfaces = ground.build()
+surfaces = ground.build(cell=140)  # larger faces would show the haze of the road's far ends up close
 still = [ob for pair in merge(things, 60).values() for ob in pair]
 
 # ---------------------------------------------------------------- no view ends in nothing

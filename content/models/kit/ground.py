@@ -119,21 +119,22 @@ class Ground:
                     return n
         return at
 
-    def build(self, tile=None):
-        """The meshes {(column, row, surface): object}; tile: their size, else all is one tile (0, 0).
+    def build(self, tile=None, cell=None):
+        """The meshes {(column, row, surface): object}; tile: their size, else all is one tile (0, 0); cell: that of the largest faces.
         Where heights meet, a kerb closes the step."""
+        cell = cell or tile and CELL
         points, faces, edges = [], [], []
         for ring in [shape[0] for shape in self.shapes] + self.walls + [grown(ring, SHADE) for ring in self.walls]:
             faces.append(list(range(len(points), len(points) + len(ring))))
             points += ring
-        if tile:
+        if cell:
             xs, ys = [p.x for p in points], [p.y for p in points]
-            for i in range(math.ceil(min(xs) / CELL), math.floor(max(xs) / CELL) + 1):
+            for i in range(math.ceil(min(xs) / cell), math.floor(max(xs) / cell) + 1):
                 edges.append((len(points), len(points) + 1))
-                points += [Vector((i * CELL, min(ys))), Vector((i * CELL, max(ys)))]
-            for i in range(math.ceil(min(ys) / CELL), math.floor(max(ys) / CELL) + 1):
+                points += [Vector((i * cell, min(ys))), Vector((i * cell, max(ys)))]
+            for i in range(math.ceil(min(ys) / cell), math.floor(max(ys) / cell) + 1):
                 edges.append((len(points), len(points) + 1))
-                points += [Vector((min(xs), i * CELL)), Vector((max(xs), i * CELL))]
+                points += [Vector((min(xs), i * cell)), Vector((max(xs), i * cell))]
         spots, _, parts, *_ = delaunay_2d_cdt(points, edges, faces, 0, .001, False)
         top_at = self._finder()
         bm = bmesh.new()
@@ -144,7 +145,7 @@ class Ground:
             top = top_at(middle)
             if top is not None and self.shapes[top][1]:
                 face = bm.faces.new([verts[i] for i in part])
-                look = (*self.shapes[top][1:], (math.floor(middle.x / CELL), math.floor(middle.y / CELL)) if tile else 0,
+                look = (*self.shapes[top][1:], (math.floor(middle.x / cell), math.floor(middle.y / cell)) if cell else 0,
                         sum((outside(ring, middle) < 0) + (outside(ring, middle) < SHADE) for ring in self._walls_near(middle)))
                 face[tag], face[kind] = top, kinds.setdefault(look, len(kinds))
         for e in bm.edges:
