@@ -9,7 +9,7 @@ boats, keels = [], []                                     # of those with a keel
 for x, y, yaw, paint, stripe in ((3.4, 34, 90, "cream", "shop_blue"), (-3.4, 9, 270, "shop_blue", "cream"), (-3.4, 33, 270, "coral", "cream"), (32.4, 10, 270, "cream", "shop_red"), (39.8, 27, 90, "shop_green", "cream"), (68.5, 8, 270, "shop_mustard", "cream"), (68.5, 16, 270, "cream", "shop_green"), (75.6, 12, 90, "shop_blue", "cream"), (68.5, 36, 270, "cream", "coral")):
     keels.append((x, y, yaw + 90 if y % 2 else yaw - 90, 6.4))
     boats.append(stand(sailing_boat(paint, stripe), *keels[-1][:3]))
-for x, y, yaw, long, paint, stripe in ((58, 104, 300, 7.5, "cream", "shop_blue"), (-40, 150, 80, 7, "shop_red", "cream"), (100, 206, 260, 7, "cream", "coral")):  # at anchor, under sail
+for x, y, yaw, long, paint, stripe in ((86, 213, 300, 7.5, "cream", "shop_blue"), (-40, 150, 80, 7, "shop_red", "cream"), (100, 206, 260, 7, "cream", "coral")):  # at anchor, under sail
     keels.append((x, y, yaw, long))
     boats.append(stand(sailing_boat(paint, stripe, long, "coral" if stripe == "coral" else "cream"), x, y, yaw))
 for x, y, yaw, paint in ((4.2, 14, 5, "shop_red"), (4.4, 28, 182, "shop_blue"), (-4.3, 20, 0, "shop_green"), (40.2, 16, 178, "shop_mustard"), (31.6, 24, 4, "shop_blue"), (76.4, 18.6, 0, "shop_red")):

@@ -230,7 +230,7 @@ ferry = under_way("ferry", -124, 290, 45, 4, 60, 28, 8, [  # not in a storm: mis
 # Where the water laps: at the quay, the mole and the beach.
 surf = [{"name": "surf", "position": [x, 0, z], "AudioSource": {"clip": "sounds/waves", "loop": True, "volume": .5, "pitch": pitch, "minDistance": 9}}
         for x, z, pitch in ((20, 0, 1), (110, 0, .93), (150, 60, 1.06), (-110, 12, .96), (-170, 12, 1.03))]
-AT_ANCHOR = {"boats_0": [-40.1, 0, 149.8], "boats_7": [58.3, 0, 103.6], "boats_8": [100.1, 0, 206.2]}  # alone in the bay, where a storm would fill them
+AT_ANCHOR = {"boats_0": [-40.1, 0, 149.8], "boats_7": [86.3, 0, 212.6], "boats_8": [100.1, 0, 206.2]}  # alone in the bay, where a storm would fill them
 riding = {name: {"RidesSwell": {"length": 6, "width": 6, "middle": middle}} for name, middle in AT_ANCHOR.items()}
 moored = {"name": "moored", "Moored": {}, "children": [
     {"template": "models/moored", "name": "near", "parts": {"mirror": shown("foam_mirror"), **riding}}, {"template": "models/moored_low", "name": "far", "parts": riding},

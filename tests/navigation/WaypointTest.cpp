@@ -646,7 +646,7 @@ TEST(WaypointArrow, PointsToTheNextPlaceAtOnce)
     mission.Wait(0.5f);
     const SceneObject& arrows = mission.world.Only<WaypointArrow>()->Object();
     WaypointManager::Instance()->ActiveWaypoint->VisitWaypoint();
-    EXPECT_NEAR(Heading(arrows.Child(arrows.ChildCount() - 1).Forward()), -28, 8);
+    EXPECT_NEAR(Heading(arrows.Child(arrows.ChildCount() - 1).Forward()), -14, 8);
 }
 
 TEST(WaypointArrow, CallsNobodyBack)
