@@ -249,7 +249,8 @@ places = [
             for yaw in range(0, 180, 30)]}]
 bay = [
     *crane, *dolphin, *sails, *surf, lighthouse(), *rock_lamps, quay_lamps, below_rock, rock_walls, *landing, *chart(), flock((-20, 11, 16), (60, 13, 26), (108, 12, 66), (-120, 12, 8), (-56, 13, 62), (-130, 13, 112)), birds("gull", 10, (-30, 14, 20), (60, 18, 34), (110, 20, 112), (20, 22, 96), (-120, 16, 10), (70, 16, -20)),
-    {"template": "models/harbour", "parts": {"water": {"active": False}, "drift": shown("drift"), **{name: {"layer": SHORE} for name in grounds}}},
+    {"template": "models/harbour", "parts": {"water": {"active": False}, "drift": shown("drift"), **{name: {"layer": SHORE} for name in grounds},
+                                             "scenery": {"layer": SHORE, "MeshCollider": {"material": "surfaces/grass"}}}},  # the hills behind the last houses
     {"template": "models/quay"}, moored, *places,
     {"template": "models/moored_low", "name": "image", "WaterImage": {}, "Moored": {}},
     {"template": "models/harbour_low", "name": "image", "WaterImage": {"northOf": 5}, "parts": {name: {"active": False} for name in parts_of("harbour_low") if name.startswith(("collider_", "ground_"))}},

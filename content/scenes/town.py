@@ -141,7 +141,9 @@ def scene(folder, sun, *lights, weather=(), lanes="town", green=10):
     placement = json.loads((models / "placement.json").read_text())
     tiles = placement["tiles"]
     tiles = [each for each in tiles if each["file"].startswith("tile_")]
-    objects = [{"name": "Sun", "rotation": sun, "Light": {}}, ground(f"{folder}/scenery")]
+    country = ground(f"{folder}/scenery")
+    country["parts"]["scenery"] = {"layer": "IgnoreVehicleCollisions", "MeshCollider": {"material": "surfaces/grass"}}  # the hills behind the last houses
+    objects = [{"name": "Sun", "rotation": sun, "Light": {}}, country]
     objects += [ground(f"{folder}/{path.stem}") for path in sorted(models.glob("ground_*.glb"))]
     objects += [tile(f"{folder}/{each['file']}") for each in tiles]
     objects += [town_map(), traffic(green), people(), {"template": f"templates/roads/{lanes}"}, filling_station(), pond(), mill(), hours(*lights), lamps(placement["standing"], lights == (RAIN,)), trees(placement["standing"]), goals(placement["standing"]), *banners(placement["standing"]), ends(), *weather]

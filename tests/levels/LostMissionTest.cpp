@@ -229,6 +229,18 @@ TEST(LostMission, BelowTheQuayIsWater)
     EXPECT_GT(CameraSettingsManager::Instance().CarCamera()->Position().y, 0.5f) << "the camera sinks too";
 }
 
+TEST(LostMission, WhoLeavesTheAreaDrivesUpTheHills)
+{
+    for (const auto& [level, place, yaw] : {std::tuple{"level26", Vector3{-205, 1.3f, -70}, 270.0f}, {"level16", {200, 0, -130}, 150.0f}})
+    {
+        Mission mission(level);
+        mission.Start();
+        mission.Put(place, yaw);
+        mission.world.input->Hold(Key::Up);
+        EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().Vehicle->Position().y > place.y + 1; }, 10)) << level;
+    }
+}
+
 TEST(LostMission, TheBeachGoesOnPastTheLastBuoy)
 {
     Mission mission("level27");

@@ -3,6 +3,7 @@
 #include "RigidBody.h"
 #include "engine/physics/bullet/Shape.h"
 #include "engine/render/Mesh.h"
+#include "engine/render/MeshRenderer.h"
 
 namespace engine
 {
@@ -35,6 +36,7 @@ void MeshCollider::SetConvex(bool value)
 
 ShapePtr MeshCollider::MakeShape(const Vector3& scale) const
 {
-    return MeshShape(mesh, scale, convex ? MeshForm::Hull : GivesWay() ? MeshForm::Skin : MeshForm::Blocks);
+    const Handle<MeshRenderer> shown = mesh ? nullptr : Get<MeshRenderer>();
+    return MeshShape(shown ? shown->SharedMesh() : mesh, scale, convex ? MeshForm::Hull : GivesWay() ? MeshForm::Skin : MeshForm::Blocks);
 }
 }

@@ -7,6 +7,7 @@ namespace engine
 class Mesh;
 
 /// A mesh as it is, solid where it closes off something convex, or the convex solid around it. What moves freely must be convex.
+/// Without a mesh of its own it has the one that is shown there.
 class MeshCollider : public Collider
 {
 public:
