@@ -100,10 +100,15 @@ private:
             ahead < std::min(driven, 0.0f) - longer)
             return {};
         const float nearer = place.x < 0 ? -1.0f : 1.0f;
+        const Physics& physics = World::Current().Get<Physics>();
         for (const float side : {nearer, -nearer})
-            if (!World::Current().Get<Physics>().SphereCast({Position() + Vector3::Up(), vehicle.Right() * side}, 0.3f,
-                                                            wide - place.x * side, Layers::Current().Mask({"Default"}), Triggers::Ignore))
-                return vehicle.Right() * side;
+        {
+            const Vector3 way = vehicle.Right() * (wide * side - place.x);
+            const Ray aside{Position() + Vector3::Up(), Normalized(way)}, down{Position() + way + Vector3::Up() * step, -Vector3::Up()};
+            if (!physics.SphereCast(aside, 0.3f, Length(way), Layers::Current().Mask({"Default"}), Triggers::Ignore) &&
+                physics.Raycast(down, 2 * step, Layers::Current().Mask({"Default", "IgnoreVehicleCollisions"}), Triggers::Ignore))
+                return aside.direction;
+        }
         return vehicle.Right() * nearer;
     }
 

@@ -185,6 +185,19 @@ TEST_F(Rewind, WhoCantCrashFindsNobodyInHisWay)
     EXPECT_LT(Distance(man->Position(), stood), 0.01f) << "he doesn't go back in time";
 }
 
+TEST(RewindOnTheMole, WhoLeapsAsideStaysOnIt)
+{
+    Mission mission("level52");
+    mission.Start();
+    mission.Game().StartCrashHandlingProcess(CrashContext::CruelCrash);
+    ASSERT_TRUE(mission.GoOn());
+    const Handle<SceneObject> man = Template::Copy("Prefabs/PerLevel/Props/Man", {.position = Vector3{152.9f, 1.7f, 20}});
+    mission.Put({152.5f, 1.8f, 8}, 0);
+    mission.world.input->Hold(Key::Up);
+    EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().Vehicle->Position().z > 24; }, 5));
+    EXPECT_LT(man->Position().x, 153.4f) << "he stands in the air over the water";
+}
+
 TEST_F(Rewind, WhoStillSteersTurnsNoTimeBack)
 {
     RunUntil([&] { return driver->Drive(*Game().Vehicle), Game().ElapsedTime > 3; }, 5);
