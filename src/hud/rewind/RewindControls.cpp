@@ -13,6 +13,8 @@
 #include "ui/tweens/StageObjectAnimation.h"
 #include "ui/widgets/Label.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace Trevalo
@@ -218,6 +220,7 @@ protected:
     }
 };
 
+/// Drives on from the chosen moment; just before a crash, from early enough to get round what he hit.
 class StopRewindCommand : public ButtonCommand
 {
 public:
@@ -228,8 +231,12 @@ public:
 protected:
     void HandlePressed(Button&) override
     {
-        if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
-            recorder->StopRewind(stopMethod);
+        constexpr float toReact = 1; // seconds
+        const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance();
+        if (!recorder)
+            return;
+        recorder->SetTime(std::min(GameManager::Instance()->ElapsedTime, recorder->RecordingEndTime() - toReact));
+        recorder->StopRewind(stopMethod);
     }
 };
 

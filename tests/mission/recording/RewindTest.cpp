@@ -168,6 +168,15 @@ TEST_F(Rewind, WhoDrivesOnTurnsWithinASecond)
     EXPECT_GT(Angle(ahead, Game().Vehicle->Object().Forward()), 3);
 }
 
+TEST_F(Rewind, WhoHardlyTurnsBackTimeCanStillGetRoundWhatHeHit)
+{
+    ASSERT_TRUE(DriveUntil(RecorderState::Rewinding));
+    const float crashed = Game().ElapsedTime;
+    driver->LetGo();
+    ASSERT_TRUE(GoOn(0.1f));
+    EXPECT_LT(Game().ElapsedTime, crashed - 0.8f);
+}
+
 TEST_F(Rewind, WhoCantCrashFindsNobodyInHisWay)
 {
     const Vector3 stood{-11.7f, 0, -100};
