@@ -21,7 +21,7 @@ const Registered<BikeDynamics> registered;
 BikeDynamics::BikeDynamics()
 {
     controller = Controller::external;
-    habits = {.maxVelo = 0.25f, .aidsCutThrottle = false, .handbrakeHoldsIt = false};
+    habits = {.maxVelo = 0.25f, .aidsCutThrottle = false, .handbrakeHoldsIt = false, .fastestBack = 2.2f};
     logName = "KeltoBike";
     setupName = "BikeSetup";
 }

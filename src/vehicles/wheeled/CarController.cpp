@@ -182,8 +182,10 @@ void CarController::LimitThrottle()
         throttle = throttleInput;
     else if (throttle < idle)
         throttle = idle;
+    else if (drivetrain->gearRatios[drivetrain->gear] > 0)
+        throttle = std::min(throttle, maxThrottle);
     else
-        throttle = std::min(throttle, drivetrain->gearRatios[drivetrain->gear] > 0 ? maxThrottle : maxThrottleInReverse);
+        throttle = velo < cardynamics->habits.fastestBack ? std::min(throttle, maxThrottleInReverse) : 0;
 }
 
 float CarController::PoweredSlip() const

@@ -4,6 +4,8 @@
 #include "engine/object/Component.h"
 #include "vehicles/MyPhysicMaterial.h"
 
+#include <cmath>
+
 namespace engine
 {
 class RigidBody;
@@ -24,6 +26,7 @@ struct DrivingHabits
     float maxVelo = 0.75f;        ///< m/s up to which it is braked while no pedal is pressed
     bool aidsCutThrottle = true;  ///< else traction control sees no slip, and the stability aid only reports
     bool handbrakeHoldsIt = true; ///< while it may not drive; else throttle and steering are dead
+    float fastestBack = INFINITY; ///< m/s up to which its engine drives it backwards
 };
 
 /// Holds a car together: who drives it, its centre of mass, how axles and tyres are set up, and how the load is spread.

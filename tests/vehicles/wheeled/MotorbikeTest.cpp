@@ -73,6 +73,8 @@ TEST_P(Motorbike, RidesLeansAndStops)
 
     ride.Hold(Key::Down);
     EXPECT_LT(ride.Until(5, [&] { return ride.Speed() < -5; }), 4);
+    ride.world.Run(3);
+    EXPECT_GT(ride.Speed(), -11) << "backwards one pushes it";
 }
 
 TEST_P(Motorbike, RearsUpAndComesDownAgain)
