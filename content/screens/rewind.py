@@ -10,6 +10,8 @@ def held(name, sign, x, direction, *keys, slider="../slider"):
     """Moves time while it is held, the faster the longer."""
     made = button(name, x, LOW, 17, 14, sign=sign, centred=True, commands={"MoveRecordingCommand": {
         "direction": direction, "moveSpeed": .15, "dragSlider": slider, "startsAfter": .6}})
+    arrow = icon("arrow", 0, .3, 3.6, NIGHT) | {"rotation": [0, 0, 90 if direction == "Decreasing" else -90]}
+    made["children"].append(thing("key", 6.2, 5, -1, [panel("key", 0, 0, 6, 6), arrow], **for_controls("Keys", "Pad")))
     return made | {"EnterKey": [{"key": key} for key in keys]}
 
 
