@@ -495,6 +495,26 @@ TEST(Town, WaitsBeforeAStopThatThePlayerHasJustMissed)
     EXPECT_GT(town.MetresBehind(town.waits->CarPosition), 10 + stop->length / 2 + 2);
 }
 
+TEST(Town, LeavesTheWayFreeIntoABayBeforeARedLight)
+{
+    BusyTown town(7);
+    SceneObject& bay = town.world.New<KeptFree>("bay")->Object();
+    bay.SetPose({-76, 0, 1.9f}, Quaternion::Euler(0, 90, 0));
+    town.Put({-60, 0.1f, 2.6f}, 90);
+    town.Wait(5); // who begins there drives on
+    TrafficManager::Car waits;
+    ASSERT_TRUE(town.RunUntil(
+        [&] {
+            const auto found = std::ranges::find_if(town.traffic->activeTrafficCars, [](const TrafficManager::Car& each) {
+                return each->HasRedLight() && each->CurrentVelocity < 0.1f &&
+                       each->OwnLane()->GUID == "Main Street: Market Street to Station Street";
+            });
+            return found != town.traffic->activeTrafficCars.end() && (waits = *found, true);
+        },
+        90));
+    EXPECT_GT(waits->Object().PointToLocal(bay.Position()).z, 6);
+}
+
 TEST(Town, NeverRunsIntoAPlayerWhoStopsOnTheRoad)
 {
     BusyTown town;

@@ -94,6 +94,24 @@ struct TrafficCarBehaviour::Manners
         return nearest < INFINITY ? Ahead(nearest) : nowhere;
     }
 
+    /// At a red light it leaves him the way into a goal beside it, which leads over its lane from ahead.
+    Vector3 StopBeforeWayIn() const
+    {
+        constexpr float beside = 6, soon = 20; ///< metres
+        float nearest = INFINITY;
+        if (!car.HasRedLight())
+            return nowhere;
+        for (const Handle<KeptFree>& stop : World::Current().FindAll<KeptFree>())
+        {
+            const Vector3 middle = own.PointToLocal(stop->Position());
+            const float begin = middle.z - stop->length / 2;
+            const bool isEnteredFromAhead = Dot(stop->Object().Forward(), own.Forward()) < -0.7f;
+            if (isEnteredFromAhead && middle.x > 0 && middle.x < beside && begin > car.shape.extents.z && begin < soon)
+                nearest = std::min(nearest, begin);
+        }
+        return nearest < INFINITY ? Ahead(nearest) : nowhere;
+    }
+
     // How to go on before him.
 
     bool Waits() const
@@ -242,12 +260,16 @@ void TrafficCarBehaviour::HeedPlayer()
     const Manners manners{*this, *player};
     const Vector3 pass = manners.StopToLetPass();
     letsHimPass = pass != nowhere;
+    const Handle<RigidBody> him = player->Rigidbody();
     if (evasion == 0) // else it passes close by him
-        for (const Vector3& place : {pass, manners.StopBeforeHim(), manners.StopBeforeMissedStop()})
+        for (const auto& [place, body] : {std::pair{pass, him},
+                                          {manners.StopBeforeHim(), him},
+                                          {manners.StopBeforeMissedStop(), him},
+                                          {manners.StopBeforeWayIn(), Handle<RigidBody>()}})
             if (Distance(CarPosition, place) < (ObstacleDetected ? Distance(CarPosition, ObstaclePosition) : INFINITY))
             {
                 ObstacleDetected = true;
-                ObstacleRigidbody = player->Rigidbody();
+                ObstacleRigidbody = body;
                 ObstaclePosition = place;
             }
     // Only now it knows whether he is what it stops for.
