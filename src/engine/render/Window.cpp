@@ -10,7 +10,8 @@ namespace engine
 {
 Window::Window(const std::string& title, int width, int height, bool fits)
 {
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11"); // OGRE draws into X windows only, under Wayland by way of XWayland
+    // OGRE draws into X windows only, under Wayland by way of XWayland, whatever SDL_VIDEODRIVER tells all other games.
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "x11", SDL_HINT_OVERRIDE);
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     SDL_SetMainReady();
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
