@@ -10,6 +10,7 @@
 
 #include <AL/al.h>
 #include <AL/alc.h>
+#include <AL/alext.h>
 #include <AL/efx.h>
 
 namespace engine
@@ -239,8 +240,11 @@ struct AudioOutput::Device
 
 AudioOutput::AudioOutput() : AudioOutput(alcOpenDevice(nullptr), {}) {}
 
-AudioOutput::AudioOutput(ALCdevice* output, std::vector<int> attributes) : device(std::make_unique<Device>())
+AudioOutput::AudioOutput(ALCdevice* output, std::vector<int> attributes) { Use(output, std::move(attributes)); }
+
+void AudioOutput::Use(ALCdevice* output, std::vector<int> attributes)
 {
+    device = std::make_unique<Device>();
     attributes.insert(attributes.end(), {ALC_MAX_AUXILIARY_SENDS, 0, 0}); // or each of its voices has room for effects
     device->device = output;
     device->context = output ? alcCreateContext(output, attributes.data()) : nullptr;
@@ -256,8 +260,25 @@ AudioOutput::AudioOutput(ALCdevice* output, std::vector<int> attributes) : devic
 
 AudioOutput::~AudioOutput() = default;
 
+/// One that was unplugged, or whose sound server has ended, stays silent for good. The next may take its time to come.
+void AudioOutput::FindLostDevice()
+{
+    ALCint isThere = 0;
+    alcGetIntegerv(device->device, ALC_CONNECTED, 1, &isThere);
+    if (isThere || GameTime().RealNow() < nextSearch)
+        return;
+    nextSearch = GameTime().RealNow() + 1;
+    if (ALCdevice* const next = alcOpenDevice(nullptr))
+    {
+        device.reset();
+        Use(next, {});
+    }
+}
+
 void AudioOutput::OnDraw()
 {
+    if (device)
+        FindLostDevice();
     if (!device)
         return;
     const float seconds = GameTime().RealDelta();

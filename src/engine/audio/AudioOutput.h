@@ -9,8 +9,8 @@
 
 namespace engine
 {
-/// Makes the sounds of the world heard. The program makes one; without a sound device it does nothing. A volume that leaps is
-/// followed within a tenth of a second.
+/// Makes the sounds of the world heard. The program makes one; without a sound device it does nothing. When headphones are pulled
+/// out it goes on over what there is instead. A volume that leaps is followed within a tenth of a second.
 class AudioOutput : public System
 {
 public:
@@ -23,6 +23,11 @@ public:
 
 private:
     struct Device;
+
+    void Use(ALCdevice* output, std::vector<int> attributes);
+    void FindLostDevice();
+
     std::unique_ptr<Device> device;
+    float nextSearch = 0;
 };
 }
