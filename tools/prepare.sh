@@ -17,7 +17,9 @@ install_missing() {
     local root=()
     [ "$(id -u)" -eq 0 ] || root=(sudo)
     "${root[@]}" apt-get update -q >/dev/null
-    "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -q --no-install-recommends "${missing[@]}" >/dev/null
+    "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -q --no-install-recommends "${missing[@]}" >/dev/null && return
+    echo "That failed. As root: apt-get install --no-install-recommends ${missing[*]}" >&2
+    return 1
 }
 
 # build_project PRESET TARGET...
