@@ -31,6 +31,7 @@
 #include <fcntl.h>
 #include <malloc.h>
 #include <stdexcept>
+#include <sys/mman.h>
 #include <unistd.h>
 
 using namespace engine;
@@ -112,11 +113,21 @@ void OpenMissingOutputs()
         file = open("/dev/null", O_RDWR);
     close(file);
 }
+
+/// OpenAL 1.19 lets the player send the sound on to his headphones only if a file says so.
+void AllowOtherSoundOutputs()
+{
+    const std::string settings = "[pulse]\nallow-moves = true\n";
+    const int file = memfd_create("sound", MFD_CLOEXEC);
+    if (write(file, settings.data(), settings.size()) > 0)
+        setenv("ALSOFT_CONF", ("/proc/self/fd/" + std::to_string(file)).c_str(), 0);
+}
 }
 
 int main(int argc, char** argv)
 {
     OpenMissingOutputs();
+    AllowOtherSoundOutputs();
     std::signal(SIGPIPE, SIG_IGN);                                        // whoever reads the log may end first
     if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) // a closed terminal is one more wish to end
         std::signal(SIGHUP, SIG_IGN);
