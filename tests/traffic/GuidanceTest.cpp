@@ -406,6 +406,9 @@ TEST(Guidance, LeadsFromFindToFindWhereThereAreStreets)
             EXPECT_TRUE(!gps.HasTarget() || gps.MarkedPosition() == finds[isFound]->Position()) << level;
             EXPECT_TRUE(map.IsActive()) << level;
         }
+        finds.back()->SetVisited(true); // another way round
+        mission.Wait(0.2f);
+        EXPECT_EQ(gps.HasTarget(), level == "level28") << level;
     }
 }
 

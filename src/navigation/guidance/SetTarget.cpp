@@ -104,14 +104,15 @@ protected:
     }
 };
 
-/// While one thing is the first that is left to be found.
+/// While one thing is the first that is left to be found. Off the streets, who has taken another one before sees the rest from there.
 class SetTargetToFind : public SetTargetToOne
 {
 protected:
     bool IsNow() const override
     {
         const auto next = std::ranges::find(Finds(), false, &PointOfInterest::IsVisited);
-        return next != Finds().end() && next - Finds().begin() == index;
+        const bool isInSight = fromLane.size() > 0 && std::any_of(next, Finds().end(), [](const auto& each) { return each->IsVisited(); });
+        return next != Finds().end() && next - Finds().begin() == index && !isInSight;
     }
     Vector3 Marked() const override { return Finds()[index]->Position(); }
 
