@@ -114,13 +114,13 @@ void OpenMissingOutputs()
     close(file);
 }
 
-/// OpenAL 1.19 lets the player send the sound on to his headphones only if a file says so.
+/// OpenAL 1.19 lets the player send the sound on to his headphones only if a file says so. What the game starts inherits its name.
 void AllowOtherSoundOutputs()
 {
     const std::string settings = "[pulse]\nallow-moves = true\n";
     const int file = memfd_create("sound", MFD_CLOEXEC);
     if (write(file, settings.data(), settings.size()) > 0)
-        setenv("ALSOFT_CONF", ("/proc/self/fd/" + std::to_string(file)).c_str(), 0);
+        setenv("ALSOFT_CONF", ("/proc/" + std::to_string(getpid()) + "/fd/" + std::to_string(file)).c_str(), 0);
 }
 }
 
