@@ -184,6 +184,7 @@ StatsTrackingController::StatsTrackingController()
 
 void StatsTrackingController::HandleGame()
 {
+    HandleVehicleLoaded(); // what happens while the level still loads belongs to it, too
     const engine::Handle<GameManager> game = GameManager::Instance();
     game->GameStarted.AddOwned(Life(), [] { Report(Source::GameStarted); });
     game->GameFinished.Add(this, &StatsTrackingController::HandleGameFinished);

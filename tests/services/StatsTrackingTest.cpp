@@ -37,6 +37,7 @@ engine::Handle<ListeningPlatform> ListenTo(Mission& mission)
     StartupService::InitAll();
     KeltoSceneManager::LoadKeltoScene(KeltoSceneManager::GameSceneName);
     mission.world.Frame();
+    EXPECT_FALSE(Statistics::StatsTrackingController::Instance().levelData.empty()) << "while it loads";
     mission.game = GameManager::Instance();
     mission.Load();
     return platform;
