@@ -44,7 +44,7 @@ def once_turned_back(name, made):
 forward = held("forward", "forward", 79.5, "Increasing", "Right", "D", slider="../../../slider")
 replay = button("replay", -71, -28.5, 38, 14, "Watch", "play", left=-14, commands={"MoveRecordingCommand": {"PlayWithDisableGUI": True, "dragSlider": "../../../slider"}})
 
-go_on = drive_on_button(58, -27, 64, 17, note="in slow motion", left=-28, size=7.4, commands={"StopRewindCommand": {"stopMethod": "BulletTime"}, **grows()})
+go_on = drive_on_button(58, -27, 64, 17, note="in slow motion", left=-28, size=7.4, commands={"StopRewindCommand": {"stopMethod": "BulletTime", "timeToReact": 1}, **grows()})
 go_on["EnterKey"] = [{}, *THROTTLE]
 go_on["children"] += key_caps("Enter", "A", 23.2, .6, 13)
 # Where nobody clicks who still drives.

@@ -220,22 +220,26 @@ protected:
     }
 };
 
-/// Drives on from the chosen moment; just before a crash, from early enough to get round what he hit.
+/// Drives on from the chosen moment.
 class StopRewindCommand : public ButtonCommand
 {
 public:
     StopRewindMethod stopMethod = StopRewindMethod::Regular;
+    float timeToReact = 0; ///< seconds before the end from which one drives on at the latest, to get round what one hit there
 
-    static void Describe(Fields<StopRewindCommand>& fields) { fields.Base<ButtonCommand>().Add<&StopRewindCommand::stopMethod>(); }
+    static void Describe(Fields<StopRewindCommand>& fields)
+    {
+        fields.Base<ButtonCommand>().Add<&StopRewindCommand::stopMethod, &StopRewindCommand::timeToReact>();
+    }
 
 protected:
     void HandlePressed(Button&) override
     {
-        constexpr float toReact = 1; // seconds
         const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance();
         if (!recorder)
             return;
-        recorder->SetTime(std::min(GameManager::Instance()->ElapsedTime, recorder->RecordingEndTime() - toReact));
+        if (timeToReact > 0)
+            recorder->SetTime(std::min(GameManager::Instance()->ElapsedTime, recorder->RecordingEndTime() - timeToReact));
         recorder->StopRewind(stopMethod);
     }
 };
