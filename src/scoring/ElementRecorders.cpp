@@ -28,11 +28,11 @@ public:
     {
         IntervalFrameRecorder::StopRewind(time);
         const Handle<Waypoints::Waypoint> place = Get<Waypoints::Waypoint>();
-        Collider& trigger = *Get<Collider>();
-        if (!trigger.IsEnabled() || (place && place->IsStop())) // a stop would count him twice
+        const Handle<Collider> trigger = Get<Collider>();
+        if (!trigger || !trigger->IsEnabled() || (place && place->IsStop())) // a stop would count him twice
             return;
-        trigger.SetEnabled(false);
-        trigger.SetEnabled(true);
+        trigger->SetEnabled(false);
+        trigger->SetEnabled(true);
     }
 };
 

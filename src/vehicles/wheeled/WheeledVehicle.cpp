@@ -31,7 +31,8 @@ void WheeledVehicle::SetWipers(bool value)
 
 void WheeledVehicle::SetCanDrive(bool value)
 {
-    CarController()->canDrive = value;
+    if (const Handle<TouchScreenCarController> controller = CarController())
+        controller->canDrive = value;
     Vehicle::SetCanDrive(value);
 }
 
