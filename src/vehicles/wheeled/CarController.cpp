@@ -185,7 +185,7 @@ void CarController::LimitThrottle()
     else if (drivetrain->gearRatios[drivetrain->gear] > 0)
         throttle = std::min(throttle, maxThrottle);
     else
-        throttle = velo < cardynamics->habits.fastestBack ? std::min(throttle, maxThrottleInReverse) : 0;
+        throttle = std::min({throttle, maxThrottleInReverse, std::max(0.0f, cardynamics->habits.fastestBack - velo)});
 }
 
 float CarController::PoweredSlip() const
