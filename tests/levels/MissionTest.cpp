@@ -213,17 +213,21 @@ TEST(Mission, AQuadStaysInItsBayThoughItsRiderStillAccelerates)
     EXPECT_LT(Distance(quad.Position(), there), 0.01f);
 }
 
-TEST(Mission, AQuadStopsBehindTheClosingTalkThoughItsRiderStillAccelerates)
+TEST(Mission, AVehicleStopsBehindTheClosingTalkThoughItsDriverStillAccelerates)
 {
-    Mission mission("level28");
-    mission.listens = true;
-    mission.Start();
-    mission.world.input->Hold(Key::Up);
-    const Vehicle& quad = *mission.Game().Vehicle;
-    ASSERT_TRUE(mission.RunUntil([&] { return quad.Velocity() > 4; }, 4));
-    mission.Game().PlayEndGameAnimation();
-    mission.Wait(5);
-    EXPECT_LT(quad.Velocity(), 0.1f);
+    for (const char* const name : {"level28", "level06"})
+    {
+        SCOPED_TRACE(name);
+        Mission mission(name);
+        mission.listens = true;
+        mission.Start();
+        mission.world.input->Hold(Key::Up);
+        const Vehicle& vehicle = *mission.Game().Vehicle;
+        ASSERT_TRUE(mission.RunUntil([&] { return vehicle.Velocity() > 4; }, 4));
+        mission.Game().PlayEndGameAnimation();
+        mission.Wait(5);
+        EXPECT_LT(vehicle.Velocity(), 0.1f);
+    }
 }
 
 TEST(Mission, TheBrakeDrivesBackwardsButNotAwayFromAFire)

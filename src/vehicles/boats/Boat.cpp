@@ -57,10 +57,17 @@ void Boat::SetSteeringSensitivity(float value)
         controller->steerSensivity = value;
 }
 
+void Boat::OnPhysicsStep()
+{
+    Vehicle::OnPhysicsStep();
+    if (!CanDrive())
+        HoldStill();
+}
+
 void Boat::HoldStill()
 {
     const PlayerInput& player = PlayerInput::Instance();
-    if ((player.Throttle() - player.Brakes()) * DrivingDirection() > 0)
+    if (CanDrive() && (player.Throttle() - player.Brakes()) * DrivingDirection() > 0)
         return;
     RigidBody& hull = *Rigidbody();
     hull.AddForce(ClampLength(Scale(hull.Velocity(), {-hold, 0, -hold}), hardest), ForceMode::Acceleration);

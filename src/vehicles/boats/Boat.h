@@ -27,6 +27,10 @@ public:
     /// she helps.
     void HoldStill();
 
+protected:
+    /// Nor would she stop at the end of a mission, when nobody may drive her any more.
+    void OnPhysicsStep() override;
+
 private:
     mutable engine::Handle<Trevalo::BoatController> boatController;
 };
