@@ -406,6 +406,12 @@ TEST(Guidance, LeadsFromFindToFindWhereThereAreStreets)
             EXPECT_TRUE(!gps.HasTarget() || gps.MarkedPosition() == finds[isFound]->Position()) << level;
             EXPECT_TRUE(map.IsActive()) << level;
         }
+        SceneObject& vehicle = mission.Game().Vehicle->Object();
+        const Vector3 start = vehicle.Position();
+        vehicle.SetPosition(finds.front()->Position() + Vector3{0, 1, -15}); // past it
+        mission.Wait(0.2f);
+        EXPECT_EQ(gps.HasTarget(), level == "level28") << level;
+        vehicle.SetPosition(start);
         finds.back()->SetVisited(true); // another way round
         mission.Wait(0.2f);
         EXPECT_EQ(gps.HasTarget(), level == "level28") << level;

@@ -6,6 +6,7 @@
 #include "mission/level/LevelElement.h"
 #include "navigation/PointsOfInterestManager.h"
 #include "navigation/WaypointManager.h"
+#include "vehicles/Vehicle.h"
 
 using namespace engine;
 using Trevalo::Waypoints::WaypointManager;
@@ -104,19 +105,25 @@ protected:
     }
 };
 
-/// While one thing is the first that is left to be found. Off the streets, who has taken another one before sees the rest from there.
+/// While one thing is the first that is left to be found. Off the streets one sees them all from the first.
 class SetTargetToFind : public SetTargetToOne
 {
 protected:
     bool IsNow() const override
     {
         const auto next = std::ranges::find(Finds(), false, &PointOfInterest::IsVisited);
-        const bool isInSight = fromLane.size() > 0 && std::any_of(next, Finds().end(), [](const auto& each) { return each->IsVisited(); });
-        return next != Finds().end() && next - Finds().begin() == index && !isInSight;
+        return next != Finds().end() && next - Finds().begin() == index && !(fromLane.size() > 0 && IsThere());
     }
     Vector3 Marked() const override { return Finds()[index]->Position(); }
 
 private:
+    bool IsThere() const
+    {
+        constexpr float near = 30;
+        const Handle<Vehicle> vehicle = GameManager::Instance()->Vehicle;
+        return (vehicle && Distance(vehicle->Position(), Marked()) < near) ||
+               std::any_of(Finds().begin() + index, Finds().end(), [](const auto& each) { return each->IsVisited(); });
+    }
     static const std::vector<Handle<PointOfInterest>>& Finds() { return PointsOfInterestManager::Instance()->GetAllPoints(); }
 };
 
