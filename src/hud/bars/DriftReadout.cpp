@@ -17,8 +17,10 @@ namespace
 {
 const Registered<DriftReadout> registered;
 
-void Paint(TextSprite& text, const Color& color)
+/// As opaque as it is: the whole readout may be hidden.
+void Paint(TextSprite& text, Color color)
 {
+    color.a = text.Color().a;
     text.SetColor(color);
     text.SetBottomColor(color);
 }
