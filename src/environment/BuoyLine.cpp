@@ -1,5 +1,8 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
+#include "mission/GameManager.h"
+#include "mission/messages/MessageDisplayManager.h"
+#include "mission/messages/MiscTexts.h"
 #include "vehicles/boats/BoatController.h"
 
 #include <algorithm>
@@ -43,6 +46,16 @@ protected:
         const float way =
             seawards > 0 && boat->Steer() != 0 ? boat->Steer() : Dot(bow, along); // so slow, her rudder alone wouldn't turn her
         body.AddTorque(Vector3::Up() * (turn * seawards * std::copysign(1.0f, way)), ForceMode::Acceleration);
+        TellWhy();
+    }
+
+private:
+    /// Again and again while it holds her: as slow at full throttle, she would seem broken.
+    static void TellWhy()
+    {
+        const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance();
+        if (display && GameManager::Instance()->GameState() == GameState::Playing)
+            display->DisplayMessage(MiscTexts::levelEndZoneWarning, {.style = MessageStyle::Warning, .duration = 2});
     }
 };
 const Registered<BuoyLine> registered;

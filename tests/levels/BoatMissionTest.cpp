@@ -69,8 +69,10 @@ TEST(BoatMission, TheBuoysTurnABoatBackUprightAndSheIsToldWhy)
     mission.Put({30, 0, 209}, 0); // they lie 30 m ahead
     mission.world.input->Hold(Key::Up);
     const Vehicle& boat = *mission.Game().Vehicle;
-    EXPECT_TRUE(mission.RunUntil([&] { return mission.Messages() == MiscTexts::levelEndZoneWarning; }, 8));
+    const auto isTold = [&] { return mission.Messages() == MiscTexts::levelEndZoneWarning; };
+    EXPECT_TRUE(mission.RunUntil(isTold, 8));
     EXPECT_FALSE(mission.RunUntil([&] { return boat.Object().Up().y < 0.97f; }, 8)) << "she heels";
+    EXPECT_TRUE(mission.RunUntil(isTold, 0.5f)) << "they still hold her";
     EXPECT_LT(boat.Position().z, 239);
     EXPECT_GT(boat.Velocity(), 5) << "she is stuck";
 }
