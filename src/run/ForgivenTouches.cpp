@@ -24,8 +24,8 @@ bool ForgivenTouches::Forgives(const Contact& contact)
     std::erase_if(pushedAside, [now](const Pushed& each) { return each.second > now; }); // time was turned back
     const bool isLoose = Vehicle::GivesWay(contact);
     if (!CrashHandling::Instance()->CrashProtectionActive())
-        return isLoose ? std::ranges::count(pushedAside, contact.body, &Pushed::first) > 0
-                       : std::ranges::count(leansOn, contact.object) > 0;
+        return all || (isLoose ? std::ranges::count(pushedAside, contact.body, &Pushed::first) > 0
+                               : std::ranges::count(leansOn, contact.object) > 0);
     if (isLoose)
         pushedAside.emplace_back(contact.body, now);
     else

@@ -18,6 +18,8 @@ namespace Trevalo
 class ForgivenTouches : public engine::Component
 {
 public:
+    bool all = false; ///< he can't get away from where he is without a touch
+
     /// Wants to hear of every touch. True when this one is no crash.
     bool Forgives(const engine::Contact& contact);
 

@@ -1,4 +1,4 @@
-#include "engine/object/Component.h"
+#include "ForgivenTouches.h"
 #include "flight/FlightManager.h"
 #include "mission/CrashHandling.h"
 #include "mission/GameManager.h"
@@ -41,8 +41,27 @@ int Pushes(const Vehicle& vehicle)
     return int(lever > hard) - int(lever < -hard);
 }
 
+/// From where he hasn't got away for a while.
+struct Haunt
+{
+    float size; ///< metres
+    Vector3 place;
+    float came = 0; ///< the game's time, there
+
+    /// For another one, or back in time to before he came. Begins anew there.
+    bool IsLeft(const Vehicle& vehicle)
+    {
+        const float now = GameManager::Instance()->ElapsedTime;
+        if (Distance(vehicle.Position(), place) <= size && now >= came)
+            return false;
+        place = vehicle.Position(), came = now;
+        return true;
+    }
+};
+
 /// Turns back time for whom no key helps any more, to before he came there: he lies, or has tried both ways and is still on the spot,
-/// wedged, or with his wheels in the air.
+/// wedged, or with his wheels in the air. Who crashes again and again on one spot, and can't turn back time to before he came there, may
+/// touch what stands around him until he is out.
 class StuckVehicle : public Component
 {
 public:
@@ -51,6 +70,10 @@ public:
     static void Describe(Fields<StuckVehicle>& fields) { fields.Add<&StuckVehicle::patience>(); }
 
 protected:
+    void OnStart() override
+    {
+        On(GameStateRecorder::Instance()->Resumed, [this] { hasCrashed |= GameManager::Instance()->FailureCause == FailureCause::Crash; });
+    }
     void OnUpdate() override
     {
         const Handle<Vehicle> vehicle = PlayersVehicle();
@@ -65,8 +88,9 @@ protected:
         if (lying == 0 && vehicle->Object().Up().y > 0.8f)
             Follow(*vehicle);
         CountTries(*vehicle);
-        const float enough = isLastGo ? 4 * patience : patience; // some get off a wall only after seconds
-        if (std::max(lying, std::min(ahead, back)) > enough)
+        const float enough = isLastGo ? 4 * patience : patience;                               // some get off a wall only after seconds
+        const float tried = std::min(ahead, back) / (isLastGo && MayTouchAll() ? 5.0f : 1.0f); // out of a corner one turns metre by metre
+        if (std::max(lying, tried) > enough)
             TurnBack();
     }
 
@@ -83,11 +107,13 @@ private:
 
     void Follow(const Vehicle& vehicle)
     {
-        constexpr float away = 5; // metres; between two houses one can go to and fro without getting out
-        const float now = GameManager::Instance()->ElapsedTime;
-        if (Distance(vehicle.Position(), place) > away || now < came)
-            place = vehicle.Position(), came = now, ahead = back = 0, isLastGo = false;
+        if (spot.IsLeft(vehicle))
+            ahead = back = 0, isLastGo = false;
+        if (corner.IsLeft(vehicle))
+            hasCrashed = false;
+        Object().GetOrAdd<ForgivenTouches>()->all = MayTouchAll();
     }
+    bool MayTouchAll() const { return hasCrashed && corner.came < GameStateRecorder::Instance()->EarliestTime(); }
 
     /// Like leaving the area, it counts at the easiest level and under protection, too. Who came there before all that is remembered has
     /// one more go from as early as possible, and then loses.
@@ -98,17 +124,18 @@ private:
         GameStateRecorder& recorder = *GameStateRecorder::Instance();
         ahead = back = 0;
         const float earliest = recorder.EarliestTime();
-        if (came < earliest && std::exchange(isLastGo, true))
+        if (spot.came < earliest && std::exchange(isLastGo, true))
             return game.Lose(FailureCause::Stuck);
-        recorder.SetTimeEndLimit(std::max(came - toChoose, earliest));
+        recorder.SetTimeEndLimit(std::max(spot.came - toChoose, earliest));
         game.StartCrashHandlingProcess(CrashContext::EndAreaCrash, 0, FailureCause::Stuck);
     }
 
-    Vector3 place;                        ///< from which he has hardly moved
-    float came = 0;                       ///< the game's time, there
+    Haunt spot{.size = 5};                ///< between two houses one can go to and fro without getting out
+    Haunt corner{.size = 10};             ///< on the way out he may touch more than what held him
     int way = 0;                          ///< in which he pushes
     float pushed = 0;                     ///< seconds, that way
     float lying = 0, ahead = 0, back = 0; ///< seconds
+    bool hasCrashed = false;              ///< in that corner
     bool isLastGo = false;
 };
 

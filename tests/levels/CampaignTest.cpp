@@ -267,7 +267,7 @@ bool GetsAway(Mission& mission, unsigned seed)
                 if (recorder.State() == RecorderState::Rewinding)
                 {
                     mission.world.input->NextPads()[0] = {.name = "Pad"};
-                    canGoOn = canGoOn && mission.GoOn(place ? 3 : 0.1f);
+                    canGoOn = canGoOn && mission.GoOn(place && seed % 3 > 0 ? 3 : 0.1f); // each third always by a moment only
                 }
                 mission.world.input->NextPads()[0] = {
                     .name = "Pad", .leftX = steer, .leftTrigger = float(back), .rightTrigger = float(!back)};

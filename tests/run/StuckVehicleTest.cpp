@@ -4,11 +4,14 @@
 
 #include <gtest/gtest.h>
 
+#include <random>
+
 namespace Trevalo
 {
 namespace
 {
 using engine::Key;
+using engine::Pad;
 using engine::Vector3;
 
 /// At the easiest level, where bumps mean nothing, on a slow machine, which remembers ten seconds.
@@ -133,6 +136,43 @@ TEST(StuckVehicle, WhoRacesUpTheBeachWithABoatGetsAwayOrGoesBack)
         const auto isAway = [&] { return mission.IsGoingBack() || Distance(boat.Position(), there) > 10; };
         mission.world.input->Hold(Key::Down);
         EXPECT_TRUE(isSentBack || mission.RunUntil(isAway, 20)) << level << " is held there";
+    }
+}
+
+TEST(StuckVehicle, WhoCrashesAgainAndAgainInACornerGetsOutOfIt)
+{
+    for (unsigned seed = 0; seed < 3; ++seed)
+    {
+        Mission mission("level42", false, Performance::DevicePerformanceClass::Slow);
+        mission.SendPeopleHome();
+        mission.SendCarsHome();
+        const Vector3 corner{-83.5f, 0.1f, -12.6f}; // between a shop, a lamp post and a traffic light
+        mission.Put(corner, 90);
+        mission.Start();
+        mission.Wait(12); // he can't go back to before it
+        int crashes = 0;
+        const auto getsOut = [&](float steer, bool back, float seconds) {
+            std::vector<Pad>& pads = mission.world.input->NextPads();
+            return mission.RunUntil(
+                [&] {
+                    pads.assign(1, {.name = "Pad"});
+                    if (GameStateRecorder::Instance()->State() == RecorderState::Rewinding)
+                    {
+                        crashes += mission.Game().FailureCause == FailureCause::Crash;
+                        EXPECT_TRUE(mission.GoOn(0.1f));
+                    }
+                    pads.assign(1, {.name = "Pad", .leftX = steer, .leftTrigger = float(back), .rightTrigger = float(!back)});
+                    return Distance(mission.Game().Vehicle->Position(), corner) > 8;
+                },
+                seconds);
+        };
+        std::mt19937 chance(seed);
+        const auto random = [&](float from, float to) { return std::uniform_real_distribution<float>(from, to)(chance); };
+        bool isOut = false;
+        for (int i = 0; i < 40 && !isOut; ++i)
+            isOut = getsOut(std::round(random(-1.4f, 1.4f)), i % 2 == 0, random(1, 4));
+        EXPECT_TRUE(isOut) << seed;
+        EXPECT_LE(crashes, 1) << seed << ", on the way out";
     }
 }
 
