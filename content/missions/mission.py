@@ -536,6 +536,8 @@ class Mission:
         self.go(place)
         path = "PointOfInterest/Point"
         number = len(self.step.elements.get(path, []))
+        if place.road:  # also when the way comes back to the streets
+            self.step.lead = place.point
         self.lead_to("Find", index=number)
         aside = -1.2j * place.ahead if place.road else 0  # somebody left it at the roadside
         self.put(path, place.point + aside, place.yaw + (70 * number if int(model) else 0), boxCenter=numbers(0, 1, 0), boxSize=numbers(*((5, 3, 5) if self.afloat else (3.5, 2, 3.5))), timeBonus=8.0, Model=int(model))

@@ -418,6 +418,43 @@ TEST(Guidance, LeadsFromFindToFindWhereThereAreStreets)
     }
 }
 
+TEST(Guidance, LeadsToTheFindThatIsNearestByTheStreetsAndBackWithTheClock)
+{
+    Mission mission("level28");
+    mission.SendPeopleHome();
+    mission.SendCarsHome();
+    mission.Start();
+    const TrafficGPS& gps = *TrafficGPS::Instance();
+    const auto& finds = PointsOfInterestManager::Instance()->GetAllPoints();
+    struct Case
+    {
+        Vector3 place;
+        float yaw;
+        std::size_t find;
+        float time = 0;
+    };
+    std::vector<Case> cases{{{-75, 0.1f, 66.1f}, 90, 0},
+                            {{-20, 0.1f, 66.1f}, 90, 1},
+                            {{23, 0.1f, 90}, 180, 2},
+                            {{40, 0.1f, 11.5f}, 90, 3}}; // past those before
+    for (Case& c : cases)
+    {
+        mission.Put(c.place, c.yaw);
+        mission.Wait(1);
+        c.time = mission.Game().ElapsedTime;
+        EXPECT_EQ(gps.MarkedPosition(), finds[c.find]->Position()) << c.find;
+    }
+    GameStateRecorder& recorder = *GameStateRecorder::Instance();
+    recorder.StartRewind();
+    recorder.SetTime(cases[1].time);
+    recorder.StopRewind(StopRewindMethod::Regular);
+    mission.Wait(0.1f);
+    EXPECT_EQ(gps.MarkedPosition(), finds[1]->Position());
+    mission.Put(cases[3].place, cases[3].yaw);
+    mission.Wait(1);
+    EXPECT_EQ(gps.MarkedPosition(), finds[3]->Position()) << "as before";
+}
+
 TEST(Guidance, ShowsTheWayAgainToWhoTurnsBackFromTheGoal)
 {
     Mission mission("level53");

@@ -8,7 +8,6 @@ namespace Trevalo::Traffic_v2
 LaneRoute FindLaneRoute(const std::vector<Start>& starts, const Goal& goal, float priceOfTurning, RouteSearch search)
 {
     LaneRoute best;
-    float least = INFINITY;
     for (const Start& start : starts)
         for (const Spot& end : goal.ends)
         {
@@ -20,8 +19,8 @@ LaneRoute FindLaneRoute(const std::vector<Start>& starts, const Goal& goal, floa
                 continue;
             const bool turnsThere = goal.fromLane.empty() && end != goal.ends.front();
             const float metres = RouteLine(path, point, end.place).Length() - start.spot.Along();
-            if (const float cost = start.price + metres + (turnsThere ? priceOfTurning : 0); cost < least)
-                least = cost, best = {start.toLane, std::move(path), end};
+            if (const float cost = start.price + metres + (turnsThere ? priceOfTurning : 0); cost < best.price)
+                best = {start.toLane, std::move(path), end, cost};
         }
     return best;
 }

@@ -3,6 +3,8 @@
 #include "RouteSearch.h"
 #include "traffic/town/Streets.h"
 
+#include <cmath>
+
 namespace Trevalo::Traffic_v2
 {
 /// What the player is led to.
@@ -31,6 +33,7 @@ struct LaneRoute
     std::vector<engine::Vector3> toLane;
     Lanes path; ///< none where nothing leads there
     Spot end;
+    float price = INFINITY; ///< in metres, with that of turning round
 
     bool operator==(const LaneRoute&) const = default;
 };

@@ -69,7 +69,7 @@ Handle<TrafficLineGroup> TrafficGPS::StartGroup() const { return closest ? close
 
 Section TrafficGPS::FindClosestTrafficPoints(const Vector3& position, bool checkForLineWidth) const
 {
-    return streets.Find(position, closestPointSearchDistance, checkForLineWidth, way.path);
+    return streets.Find(position, closestPointSearchDistance, checkForLineWidth, checkForLineWidth ? way.path : Lanes());
 }
 
 // The target
@@ -108,12 +108,23 @@ float TrafficGPS::MetresToDrive() const
     return std::max(vehicle ? Distance(vehicle->Position(), goal.marked) : 0, route.Length() - LeadsOnFrom());
 }
 
-void TrafficGPS::LeadTo(Goal next)
+float TrafficGPS::PriceOfWayTo(const Goal& other) const
 {
-    goal = std::move(next);
+    const Handle<Vehicle> vehicle = PlayersVehicle();
+    return vehicle ? FindRoute({closest.section, vehicle->Position()}, FromBothSides(other)).price : INFINITY;
+}
+
+Goal TrafficGPS::FromBothSides(Goal goal) const
+{
     if (goal)
         if (const Spot across = streets.Across(goal.ends[0].place, goal.ends[0].section.Heading()))
             goal.ends = {goal.ends[0], across};
+    return goal;
+}
+
+void TrafficGPS::LeadTo(Goal next)
+{
+    goal = FromBothSides(std::move(next));
     way = {.end = goal ? goal.ends[0] : Spot()};
     stage = Stage::OnTheWay;
     const Handle<Vehicle> vehicle = PlayersVehicle();
@@ -245,7 +256,7 @@ void TrafficGPS::LeadAnew()
     const Handle<Vehicle> vehicle = PlayersVehicle();
     if (vehicle)
         closest.place = vehicle->Position();
-    LaneRoute found = vehicle && goal && stage != Stage::Arrived ? FindRoute() : LaneRoute();
+    LaneRoute found = vehicle && goal && stage != Stage::Arrived ? FindRoute(closest, goal) : LaneRoute();
     if (found.path.empty())
         found.end = way.end;
     way = std::move(found);
@@ -254,21 +265,21 @@ void TrafficGPS::LeadAnew()
     ShowRoute();
 }
 
-LaneRoute TrafficGPS::FindRoute() const
+LaneRoute TrafficGPS::FindRoute(const Spot& from, const Goal& to) const
 {
     std::vector<Start> starts;
-    if (closest)
-        starts = {{.spot = closest, .slack = calledBackAfter}, TurnRound()};
+    if (from)
+        starts = {{.spot = from, .slack = calledBackAfter}, TurnRound(from)};
     else
-        starts = StartsFromYard();
+        starts = StartsFromYard(from.place);
     std::erase_if(starts, [](const Start& start) { return !start.spot; });
-    return FindLaneRoute(starts, goal, PriceOfTurning(), {.changesLanes = useTrafficPoints, .firstMatchEnds = firstMatchEnds});
+    return FindLaneRoute(starts, to, PriceOfTurning(), {.changesLanes = useTrafficPoints, .firstMatchEnds = firstMatchEnds});
 }
 
 /// There one may turn either way.
-std::vector<Start> TrafficGPS::StartsFromYard() const
+std::vector<Start> TrafficGPS::StartsFromYard(const Vector3& place) const
 {
-    std::vector<Vector3> toLane = FindPathToLane();
+    std::vector<Vector3> toLane = FindPathToLane(place);
     std::vector<Start> starts;
     if (const Spot near = FindStreet(toLane.back()))
         for (const Spot& spot : {near, streets.Across(near.place, near.section.Heading())})
@@ -280,9 +291,8 @@ std::vector<Start> TrafficGPS::StartsFromYard() const
 }
 
 /// As the mission's way leads there, else straight.
-std::vector<Vector3> TrafficGPS::FindPathToLane() const
+std::vector<Vector3> TrafficGPS::FindPathToLane(const Vector3& place) const
 {
-    const Vector3 place = closest.place;
     const auto isOnStreet = [&](const Vector3& each) { return Distance(FindStreet(each).place, each) < onStreet; };
     std::vector<Vector3> way{place};
     if (const Handle<MissionPath> known = isOnStreet(place) ? nullptr : MissionPath::ToNext())
@@ -303,19 +313,19 @@ float TrafficGPS::PriceOfTurning() const
 }
 
 /// A little ahead, or right here when he already stands across the street. Once he is told to, it takes more to tell him otherwise.
-Start TrafficGPS::TurnRound() const
+Start TrafficGPS::TurnRound(const Spot& from) const
 {
     const Vehicle& vehicle = *PlayersVehicle();
-    const Vector3 from = closest.place, forward = vehicle.Object().Forward();
-    const float metres = (room + inTime * vehicle.Velocity()) * Clamp01(Dot(closest.section.Heading(), forward));
-    const Vector3 place = closest.Ahead(metres), ahead = FindStreet(place).section.Heading();
+    const Vector3 forward = vehicle.Object().Forward();
+    const float metres = (room + inTime * vehicle.Velocity()) * Clamp01(Dot(from.section.Heading(), forward));
+    const Vector3 place = from.Ahead(metres), ahead = FindStreet(place).section.Heading();
     const Spot across = streets.Across(place, ahead);
     if (!across || across.section.from->lane->Disabled)
         return {};
     const float leftToTurn = (1 + Dot(ahead, forward)) / 2; // who stands across the street has turned half
     return {.spot = across,
-            .toLane = {from, place, (place + across.place) / 2 + ahead * 2, across.place},
-            .price = Distance(from, place) + PriceOfTurning() * leftToTurn * (stage == Stage::TurningRound ? 0.5f : 1)};
+            .toLane = {from.place, place, (place + across.place) / 2 + ahead * 2, across.place},
+            .price = Distance(from.place, place) + PriceOfTurning() * leftToTurn * (stage == Stage::TurningRound ? 0.5f : 1)};
 }
 
 void TrafficGPS::ShowRoute()

@@ -25,7 +25,8 @@ struct Guidance
     };
 
     Stage stage = Stage::OnTheWay;
-    Goal goal;
+    Goal missions; ///< where the mission leads
+    Goal goal;     ///< the same, or what the player has chosen
     LaneRoute way; ///< there
     Spot closest;  ///< where the player was when that last changed his way; no section before he has reached a street
 
@@ -65,7 +66,7 @@ public:
     std::optional<engine::Vector3> ChosenPlace() const;
     const Guidance& Current() const { return *this; }
     void PutBack(const Guidance& then);
-    /// The nearest one to the place; `checkForLineWidth`: only if the place lies on its lane.
+    /// The nearest one to the place; `checkForLineWidth`: to the vehicle's, only if that lies on its lane.
     Section FindClosestTrafficPoints(const engine::Vector3& position, bool checkForLineWidth) const;
     /// The nearest one from anywhere, far from all streets too, and its place beside there.
     Spot FindStreet(const engine::Vector3& position) const { return streets.Nearest(position); }
@@ -82,6 +83,8 @@ public:
     float LeadsOnFrom() const { return std::max(progress, 2 * TurnsRoundAt() - progress); }
     /// To the marked place, as every display says it: over the streets, and never less than straight there.
     float MetresToDrive() const;
+    /// Metres over the streets to another place, and what it takes to turn round in them. Infinite when nothing leads there.
+    float PriceOfWayTo(const Goal& other) const;
     /// From the vehicle to the target, at the height of the map.
     std::vector<engine::Vector3> PathPoints() const;
     /// Counts the routes.
@@ -96,10 +99,11 @@ protected:
 private:
     void LeadTo(Goal next);
     void LeadAnew();
-    LaneRoute FindRoute() const;
-    std::vector<Start> StartsFromYard() const;
-    std::vector<engine::Vector3> FindPathToLane() const;
-    Start TurnRound() const;
+    Goal FromBothSides(Goal goal) const;
+    LaneRoute FindRoute(const Spot& from, const Goal& to) const;
+    std::vector<Start> StartsFromYard(const engine::Vector3& place) const;
+    std::vector<engine::Vector3> FindPathToLane(const engine::Vector3& place) const;
+    Start TurnRound(const Spot& from) const;
     float PriceOfTurning() const;
     void ShowRoute();
     void ShowMarks();
@@ -113,7 +117,6 @@ private:
     bool FollowOffStreet();
 
     Streets streets;
-    Goal missions; ///< where the mission leads
     RouteLine route;
     float progress = 0;
     int routeVersion = 0;
