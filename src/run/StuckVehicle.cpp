@@ -89,7 +89,7 @@ protected:
             Follow(*vehicle);
         CountTries(*vehicle);
         const float enough = isLastGo ? 4 * patience : patience;                               // some get off a wall only after seconds
-        const float tried = std::min(ahead, back) / (isLastGo && MayTouchAll() ? 5.0f : 1.0f); // out of a corner one turns metre by metre
+        const float tried = std::min(ahead, back) / (isLastGo && MayTouchAll() ? 3.0f : 1.0f); // out of a corner one turns metre by metre
         if (std::max(lying, tried) > enough)
             TurnBack();
     }

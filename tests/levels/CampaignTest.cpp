@@ -260,6 +260,7 @@ bool GetsAway(Mission& mission, unsigned seed)
     mission.RunUntil([&] { return mission.HasEnded(driver) || game.ElapsedTime > leaves; }, 60);
     mission.Game().IncreaseTimeLimit(1000);
     std::optional<Vector3> place; // from which to get away
+    bool hurries = seed % 3 == 0; // at first he goes back by a moment only, until all that he could take back lies there
     bool canGoOn = true;
     const auto push = [&](float steer, bool back, float seconds) {
         return mission.RunUntil(
@@ -267,7 +268,7 @@ bool GetsAway(Mission& mission, unsigned seed)
                 if (recorder.State() == RecorderState::Rewinding)
                 {
                     mission.world.input->NextPads()[0] = {.name = "Pad"};
-                    canGoOn = canGoOn && mission.GoOn(place && seed % 3 > 0 ? 3 : 0.1f); // each third always by a moment only
+                    canGoOn = canGoOn && mission.GoOn(place && !hurries ? 3 : 0.1f);
                 }
                 mission.world.input->NextPads()[0] = {
                     .name = "Pad", .leftX = steer, .leftTrigger = float(back), .rightTrigger = float(!back)};
@@ -279,10 +280,12 @@ bool GetsAway(Mission& mission, unsigned seed)
     if (push(random(-1, 1), false, random(5, 30)) || !game.Vehicle->CanDrive())
         return canGoOn; // the mission is over, or somebody is searched for
     place = game.Vehicle->Position();
-    for (const float steer : {0.0f, 1.0f, -1.0f})
-        for (const bool back : {true, false})
-            if (push(steer, back, 12))
-                return canGoOn;
+    do
+        for (const float steer : {0.0f, 1.0f, -1.0f})
+            for (const bool back : {true, false})
+                if (push(steer, back, 12))
+                    return canGoOn;
+    while (std::exchange(hurries, false));
     return false;
 }
 }
