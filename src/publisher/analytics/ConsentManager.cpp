@@ -203,10 +203,11 @@ void ConsentManager::ReadForm(const std::string& text, bool privacyPolicy)
     const std::vector<const engine::XmlNode*> ids = document ? document->FindAll("id") : std::vector<const engine::XmlNode*>();
     const std::vector<const engine::XmlNode*> types = document ? document->FindAll("type") : ids;
     std::map<std::string, ConsentType> asked;
+    std::size_t read = 0; // an id may come twice
     for (std::size_t i = 0; i < ids.size() && i < types.size(); ++i)
         if (const std::optional<int> kind = engine::ParseInt(types[i]->InnerText()))
-            asked[ids[i]->InnerText()] = ConsentType(*kind);
-    if (asked.empty() || asked.size() < ids.size())
+            asked[ids[i]->InnerText()] = ConsentType(*kind), ++read;
+    if (read == 0 || read < ids.size())
         return TXLogger::Info("Exception during Read XML From file: this is no form of consents");
     for (const auto& [id, kind] : asked)
         consentsIdsDict[id] = kind;

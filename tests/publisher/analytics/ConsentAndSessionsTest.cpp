@@ -85,6 +85,14 @@ TEST_F(Consent, WaitsForTheMenuAndIsOneWindowHoweverOftenTheConfigurationComes)
     EXPECT_TRUE(Until([] { return IsOpen("Consent"); }, 5));
 }
 
+TEST_F(Consent, AFormMayNameAConsentTwice)
+{
+    const std::string ads = "<consent><id>A</id><type>3</type></consent>";
+    publisher.Server().Set("/rest/consent/getxml", {"<form>" + ads + "<consent><id>B</id><type>0</type></consent>" + ads + "</form>"});
+    Start();
+    EXPECT_TRUE(Until([] { return IsOpen("Consent"); }, 10));
+}
+
 TEST_F(Consent, WhoOnlyLooksAtHisAnswerIsntAskedAgain)
 {
     Start();
