@@ -7,7 +7,6 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Layers.h"
-#include "mission/level/GameFinishMonitor.h"
 #include "vehicles/PlayersVehicle.h"
 
 #include <algorithm>
@@ -34,16 +33,6 @@ constexpr float eyeWidth = 0.4f;             ///< metres
 constexpr float eaves = 2.5f;                ///< metres above the ground; what is lower has no roof
 constexpr float roofs = 4;                   ///< metres that they rise above their walls
 constexpr float alley = 3.5f;                ///< metres to each side; from far above, a house that is nearer would hide him
-
-/// Where the next place of the route lies, or the goal.
-std::optional<Vector3> NextPlace()
-{
-    const WaypointManager& route = *WaypointManager::Instance();
-    if (!route.VisitedAll())
-        return route.ActiveWaypoint->Position();
-    const Handle<Levels::GameFinishMonitor> goal = GameManager::Instance()->FinishMonitor;
-    return goal && !goal->Moves() ? std::optional(goal->Position()) : std::nullopt;
-}
 
 /// Who backs up sees his whole vehicle and where he goes, up to the wall that ends the way. The outside camera on its object is never in
 /// or over what stands there: it stays before the wall, and looks down as he comes below.
@@ -107,7 +96,7 @@ private:
     {
         hasHelped = false;
         CameraSettingsManager& cameras = CameraSettingsManager::Instance();
-        const std::optional<Vector3> next = NextPlace();
+        const std::optional<Vector3> next = WaypointManager::NextPlace();
         if (next && vehicle->Object().PointToLocal(*next).z > 0 && cameras.ShowsTheWayFrom(RelativeCameraPosition::Front))
             cameras.SetOutsideCameraPosition(RelativeCameraPosition::Back);
     }
@@ -225,7 +214,7 @@ private:
         const Bounds& size = GameManager::Instance()->VehicleSize.totalBounds;
         const float bumper = -size.Min().z;
         const float soon = bumper + std::min(farthest, -vehicle->DrivingDirection() * foresight);
-        const std::optional<Vector3> next = NextPlace();
+        const std::optional<Vector3> next = WaypointManager::NextPlace();
         const Vector3 way = next ? vehicle->Object().PointToLocal(*next) : Vector3();
         const bool leadsThere = -way.z > std::abs(way.x) && -way.z < bumper + farthest;
         return leadsThere ? std::max(soon, size.extents.z - way.z) : soon;
@@ -248,7 +237,7 @@ private:
     /// Metres by which the place that he backs to, so far behind him at most, lies in a lower corner of the picture.
     float InCorner(float most) const
     {
-        const std::optional<Vector3> next = NextPlace();
+        const std::optional<Vector3> next = WaypointManager::NextPlace();
         const Vector3 way = next ? vehicle->Object().PointToLocal(*next) : Vector3();
         if (way.z >= 0 || Length(way) > most)
             return 0;

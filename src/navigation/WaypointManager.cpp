@@ -6,6 +6,7 @@
 #include "engine/data/Log.h"
 #include "engine/math/Approach.h"
 #include "mission/GameManager.h"
+#include "mission/level/GameFinishMonitor.h"
 #include "mission/recording/GameStateRecorder.h"
 #include "vehicles/Vehicle.h"
 
@@ -44,6 +45,15 @@ Handle<Waypoint> WaypointManager::BusyStop()
         return {};
     const auto busy = std::ranges::find_if(route->Waypoints, [](const Handle<Waypoint>& each) { return each->IsBusy(); });
     return busy == route->Waypoints.end() ? nullptr : *busy;
+}
+
+std::optional<Vector3> WaypointManager::NextPlace()
+{
+    const Handle<WaypointManager> route = Instance();
+    if (route && !route->VisitedAll())
+        return route->ActiveWaypoint->Position();
+    const Handle<Levels::GameFinishMonitor> goal = GameManager::Instance()->FinishMonitor;
+    return goal && !goal->Moves() ? std::optional(goal->Position()) : std::nullopt;
 }
 
 std::string FaultOfRoute(const std::vector<Handle<Waypoint>>& waypoints)

@@ -5,6 +5,7 @@
 #include "engine/object/World.h"
 
 #include <array>
+#include <optional>
 
 namespace Trevalo::Waypoints
 {
@@ -33,6 +34,8 @@ public:
     bool VisitedAll() const;
     /// The stop at which something goes on now, for which the vehicle is to stay where it is.
     static engine::Handle<Waypoint> BusyStop();
+    /// To which one has to drive now: on the route, or the goal. None where that drives itself.
+    static std::optional<engine::Vector3> NextPlace();
 
     void RegisterClient(Waypoint& waypoint);
     void RemoveClient(Waypoint& waypoint);

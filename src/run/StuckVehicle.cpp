@@ -3,6 +3,7 @@
 #include "mission/CrashHandling.h"
 #include "mission/GameManager.h"
 #include "mission/recording/GameStateRecorder.h"
+#include "navigation/WaypointManager.h"
 #include "vehicles/PlayersVehicle.h"
 #include "vehicles/boats/BoatController.h"
 #include "vehicles/driver/PlayerInput.h"
@@ -13,6 +14,7 @@
 #include <algorithm>
 
 using namespace engine;
+using Trevalo::Waypoints::WaypointManager;
 
 namespace Trevalo
 {
@@ -61,7 +63,7 @@ struct Haunt
 
 /// Turns back time for whom no key helps any more, to before he came there: he lies, or has tried both ways and is still on the spot,
 /// wedged, or with his wheels in the air. Who crashes again and again on one spot, and can't turn back time to before he came there, may
-/// touch what stands around him until he is out.
+/// touch what stands around him until he is out; but not where he is to park.
 class StuckVehicle : public Component
 {
 public:
@@ -72,7 +74,7 @@ public:
 protected:
     void OnStart() override
     {
-        On(GameStateRecorder::Instance()->Resumed, [this] { hasCrashed |= GameManager::Instance()->FailureCause == FailureCause::Crash; });
+        On(GameStateRecorder::Instance()->Resumed, [this] { crashes += GameManager::Instance()->FailureCause == FailureCause::Crash; });
     }
     void OnUpdate() override
     {
@@ -110,10 +112,16 @@ private:
         if (spot.IsLeft(vehicle))
             ahead = back = 0, isLastGo = false;
         if (corner.IsLeft(vehicle))
-            hasCrashed = false;
+            crashes = 0;
         Object().GetOrAdd<ForgivenTouches>()->all = MayTouchAll();
     }
-    bool MayTouchAll() const { return hasCrashed && corner.came < GameStateRecorder::Instance()->EarliestTime(); }
+    bool MayTouchAll() const
+    {
+        constexpr float near = 20; // metres
+        const std::optional<Vector3> next = WaypointManager::NextPlace();
+        return crashes > 1 && corner.came < GameStateRecorder::Instance()->EarliestTime() &&
+               !(next && Distance(*next, corner.place) < near);
+    }
 
     /// Like leaving the area, it counts at the easiest level and under protection, too. Who came there before all that is remembered has
     /// one more go from as early as possible, and then loses.
@@ -135,7 +143,7 @@ private:
     int way = 0;                          ///< in which he pushes
     float pushed = 0;                     ///< seconds, that way
     float lying = 0, ahead = 0, back = 0; ///< seconds
-    bool hasCrashed = false;              ///< in that corner
+    int crashes = 0;                      ///< in that corner
     bool isLastGo = false;
 };
 

@@ -172,7 +172,30 @@ TEST(StuckVehicle, WhoCrashesAgainAndAgainInACornerGetsOutOfIt)
         for (int i = 0; i < 40 && !isOut; ++i)
             isOut = getsOut(std::round(random(-1.4f, 1.4f)), i % 2 == 0, random(1, 4));
         EXPECT_TRUE(isOut) << seed;
-        EXPECT_LE(crashes, 1) << seed << ", on the way out";
+        EXPECT_LE(crashes, 2) << seed << ", on the way out";
+    }
+}
+
+TEST(StuckVehicle, WhoTakesLongToParkCrashesAtEveryTouch)
+{
+    Mission mission("level05", false, Performance::DevicePerformanceClass::Slow);
+    mission.SendPeopleHome();
+    mission.SendCarsHome();
+    mission.Start();
+    mission.Put({-25.9f, 0.1f, -86}, 0); // behind the car beside the bay
+    mission.Wait(12);
+    const auto crashes = [&](Key key, float seconds) {
+        mission.world.input->Hold(key);
+        const bool hasCrashed = mission.RunUntil(Carefree::IsGoingBack, seconds);
+        mission.world.input->Release(key);
+        return hasCrashed;
+    };
+    for (int i = 0; i < 5; ++i)
+    {
+        ASSERT_TRUE(crashes(Key::Up, 5)) << i;
+        ASSERT_TRUE(mission.GoOn());
+        crashes(Key::Down, 2);
+        crashes(Key::Space, 3);
     }
 }
 
