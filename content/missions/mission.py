@@ -335,6 +335,12 @@ class Mission:
             show_ways(step, self.harbour, self.afloat)
         self.scatter_coins()
 
+    @property
+    def harbour(self):
+        if not self.where:
+            raise ValueError("no line \"where\" stands above it")
+        return self.where.startswith("harbour")
+
     def put(self, path, point, yaw=0, lift=0, wide=1, **parameters):
         ground = height(self.harbour, point)
         if self.afloat:  # whoever stands deep in the water swims
@@ -386,7 +392,7 @@ class Mission:
     def read_where(self, rest):
         if not re.fullmatch("(town|harbour|yard)( by day| at night| in the rain)?", rest):
             raise ValueError("it is town, harbour or yard, and by day, at night or in the rain")
-        self.where, self.harbour = rest, rest.startswith("harbour")
+        self.where = rest
 
     def read_task(self, rest):
         self.task = rest

@@ -44,13 +44,14 @@ public:
     static void Describe(engine::Fields<PlainCondition>& fields) { fields.Add(flag, &PlainCondition::shownWhile); }
 
 protected:
-    bool Holds() const override { return holds(); }
+    bool Holds() const override { return decltype(holds)()(); } // see Listen
     bool ShownWhile() const override { return shownWhile; }
     Asks When() const override { return when; }
     void Listen() override
     {
+        // Calling `listen` itself would refer to an object whose name can be that of another file's lambda: debug builds don't link then.
         if constexpr (requires { listen([](auto&) {}); })
-            listen([this](auto& event) { On(event, [this] { SetState(); }); });
+            decltype(listen)()([this](auto& event) { On(event, [this] { SetState(); }); });
     }
 };
 }
