@@ -49,7 +49,7 @@ void ActionCameraController::OnStart()
             if (!isActive || (state != RecorderState::Rewinding && state != RecorderState::ForcingRewind))
                 return;
             DisactivateActionCam(false);
-            GameManager::Instance()->PauseLevel(true); // which keeps the full speed for the time when play goes on
+            GameManager::Instance()->PauseLevel(true); // which stores the normal time scale for when play goes on
         });
 }
 
@@ -84,7 +84,7 @@ void ActionCameraController::DisactivateActionCam(bool gameEnded)
     isActive = false;
     cam->SetEnabled(false);
     CameraSettingsManager& cameras = CameraSettingsManager::Instance();
-    cameras.SetCameraType(cameras.CurrentCamType()); // that which the player has chosen by now
+    cameras.SetCameraType(cameras.CurrentCamType()); // the one that the player has chosen by now
     if (!gameEnded)
         GameTime().SetScale(1);
 }
@@ -95,7 +95,7 @@ void ActionCameraController::OnUpdate()
         return;
     if (const Handle<Vehicle> vehicle = PlayersVehicle())
         Object().LookAt(vehicle->Position() + Vector3::Up());
-    // Whoever changes the camera meanwhile sees the change after the shot.
+    // If the player changes the camera during the shot, the change shows after it.
     CameraSettingsManager& cameras = CameraSettingsManager::Instance();
     if (const Handle<Camera> chosen = cameras.GetCurrentCamera(); chosen && chosen->IsEnabled())
         chosen->SetEnabled(false);

@@ -9,7 +9,7 @@ class Camera;
 
 namespace Trevalo
 {
-/// A shot of the vehicle from the roadside, a little slowed down, for some seconds. On the shot's own camera.
+/// Shows the vehicle from the roadside for some seconds, slightly slowed down, with a camera of its own.
 class ActionCameraController : public engine::Component
 {
 public:
@@ -24,7 +24,7 @@ public:
 
     bool IsActive() const { return isActive; }
     void ActivateActionCam();
-    /// gameEnded: somebody else looks after the speed of the time.
+    /// `gameEnded`: leaves the time scale alone, because the game's end sets it.
     void DisactivateActionCam(bool gameEnded);
 
 protected:

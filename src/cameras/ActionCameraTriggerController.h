@@ -4,11 +4,11 @@
 
 namespace Trevalo
 {
-/// Begins a shot from the roadside when the vehicle drives in, or ends it: which of them says its object's name.
+/// Starts or ends a roadside shot when the vehicle drives in; its object's name decides which.
 class ActionCameraTriggerController : public Levels::LevelElement
 {
 public:
-    std::vector<engine::Vector3> camPositions; ///< of which a shot takes one by chance
+    std::vector<engine::Vector3> camPositions; ///< a shot takes one of them at random
 
 protected:
     void OnTriggerEnter(engine::Collider& collider) override;

@@ -15,7 +15,7 @@ namespace
 {
 const Registered<CabinCamera> registered;
 
-/// Shown only by a mirror: a camera that is on by itself would draw every frame.
+/// The mirror's camera stays disabled, because an enabled one draws every frame. MirrorGlass has it drawn instead.
 void Place(const Handle<Camera>& mirror, bool isUsed, const TransformValue& place, bool isReflected = false)
 {
     if (!mirror)

@@ -11,7 +11,7 @@ namespace Trevalo
 {
 struct CarCameraSettings;
 
-/// What the driver sees, and what his mirrors do. Sits in the player's vehicle while he drives.
+/// The driver's view and the cabin's mirrors. Attached to the player's vehicle during a mission.
 class CabinCamera : public engine::Component
 {
 public:
@@ -21,14 +21,14 @@ public:
         static void Describe(engine::Fields<MirrorCameras>& fields);
     };
 
-    float angleX = 0; ///< where the driver looks, degrees; down is positive
+    float angleX = 0; ///< direction of the driver's view, degrees; down is positive
     float angleY = 0;
-    float angleSpeed = 3; ///< with which his head follows
+    float angleSpeed = 3; ///< how quickly the view follows
     engine::Handle<engine::SceneObject> cabCam;
     MirrorCameras mirrorCameras;
 
     static void Describe(engine::Fields<CabinCamera>& fields);
-    /// The settings of the player's vehicle seat a driver: in its cabin, or behind its handlebar.
+    /// Whether the player's vehicle has a driver's view: from its cabin, or from behind its handlebar.
     static bool HasCabin();
 
     void PlaceCabinCamera(const CarCameraSettings& settings);

@@ -5,7 +5,7 @@
 
 namespace Trevalo
 {
-/// Shows the glass of a mirror to the driver alone, in vehicles that use mirrors.
+/// Shows the glass of a mirror only in the cabin view, and only in vehicles that use mirrors.
 class EnableInCabView : public engine::Component
 {
 public:
@@ -24,14 +24,14 @@ private:
     bool mirrorOff = false;
 };
 
-/// Hides its object from the driver: what he would see too near, or twice.
+/// Hides its object in the cabin view, where it would be too close or appear twice.
 class DisableInCabin : public engine::Component
 {
 protected:
     void OnCreate() override;
 };
 
-/// A needle on the dashboard that tells the speed.
+/// A speedometer's needle.
 class SpeedNeedle : public engine::Component
 {
 public:

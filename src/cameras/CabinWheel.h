@@ -7,7 +7,7 @@ namespace Trevalo
 {
 class CarController;
 
-/// The steering wheel as the driver sees it: it follows the hands, and comes back faster. Turns only in the cabin's view.
+/// The steering wheel in the cabin view: follows the steering, and returns to the centre faster. Moves only in that view.
 class CabinWheel : public engine::Component
 {
 public:

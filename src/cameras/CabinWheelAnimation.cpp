@@ -35,7 +35,7 @@ void CabinWheelAnimation::OnUpdate()
     const AnimatorMoment now = controller->Current();
     const float time = now.normalizedTime;
     const bool idle = now.path == IdleState, left = now.path == LeftState, right = now.path == RightState;
-    // A side is left only once the wheel is straight again.
+    // A turn to one side ends only once the wheel is straight again.
     controller->SetBool("Left", steering < 0 ? idle || left || (right && time <= 0) : left && time > 0);
     controller->SetBool("Right", steering > 0 ? idle || right || (left && time <= 0) : right && time > 0);
     if ((left && steering < 0) || (right && steering > 0))

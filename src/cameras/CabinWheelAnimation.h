@@ -12,8 +12,8 @@ namespace Trevalo
 {
 class CarController;
 
-/// Plays the driver's hands at the steering wheel, to either side and back. Its animator has the states "Idle", "Left" and
-/// "Right". Moves only in the cabin's view.
+/// Animates the driver's hands on the steering wheel, to either side and back. Its animator has the states "Idle", "Left" and "Right".
+/// Moves only in the cabin view.
 class CabinWheelAnimation : public engine::Component
 {
 public:

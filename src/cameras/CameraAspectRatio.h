@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// Keeps the form of its camera's picture, whatever the window's.
+/// Keeps the aspect ratio of its camera's picture, whatever the window's.
 class CameraAspectRatio : public engine::Component
 {
 public:

@@ -27,20 +27,20 @@ namespace Trevalo
 {
 namespace
 {
-constexpr float overIt = 0.5f; ///< metres: two that touch hide the very point
-constexpr float beside = 0.2f; ///< metres from the vehicle
-constexpr float clock = 0.54f; ///< of the way from the middle of the picture to its upper edge, where the HUD's plates begin
+constexpr float overIt = 0.5f; ///< metres above the point of a crash, which the two objects hide
+constexpr float beside = 0.2f; ///< metres beside the vehicle
+constexpr float clock = 0.54f; ///< where the HUD's plates begin, as a fraction of the way from the middle of the picture to its upper edge
 
-/// Turns the outside camera to what matters just now: what the vehicle has run into, or whom it helps. The player may look
-/// elsewhere meanwhile.
+/// Turns the outside camera to what matters at the moment: what the vehicle has hit, or whom it is helping. The player can still look
+/// elsewhere.
 class CameraAttention : public Component
 {
 public:
-    float standing = 0; ///< m/s
-    float settled = 0;  ///< seconds that he stands; who still rolls to the place wants to see it
-    float leaving = 0;  ///< m/s: who drives on wants to see his way
+    float standing = 0; ///< m/s below which the vehicle counts as standing
+    float settled = 0;  ///< seconds that it must stand first, since a player who is still rolling up wants to see the spot
+    float leaving = 0;  ///< m/s above which the camera looks at the road again
 
-    // Degrees between the way to something and the look, to either side; and down. The first ones are the nicest.
+    // Degrees between the direction to the subject and the look: to either side, and down. In order of preference.
     std::vector<Vector2> crashLooks, personLooks, fireLooks;
 
     static void Describe(Fields<CameraAttention>& fields)
@@ -71,7 +71,7 @@ protected:
             On(recorder->StateChanged, &CameraAttention::HandleRecorder);
             On(recorder->TimeSet, [this](float time) {
                 if (time < GameStateRecorder::Instance()->RecordingEndTime())
-                    LookAhead(); // to choose where to drive on
+                    LookAhead(); // so that the player sees where to drive on
             });
         }
     }
@@ -91,7 +91,7 @@ private:
         Rescue,
     };
 
-    /// Neither the cabin's camera nor one for aircraft is in its place.
+    /// Whether the outside camera is in use, and not the cabin's or an aircraft's.
     bool IsWatched() const
     {
         const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
@@ -110,14 +110,14 @@ private:
             ShowCrash(*place + Vector3::Up() * overIt);
     }
 
-    /// At once, like the way there: what lies between may be a house.
+    /// Cuts back instead of gliding, as on the way there, since a house may be in between.
     void LookAhead()
     {
         if (std::exchange(shown, Shown::Nothing) == Shown::Nothing)
             return;
         CameraSettingsManager& cameras = CameraSettingsManager::Instance();
         const RelativeCameraPosition before = cameras.CurrentCameraPosition();
-        if (before == RelativeCameraPosition::Free || before == RelativeCameraPosition::Front) // he looked around, or backed up
+        if (before == RelativeCameraPosition::Free || before == RelativeCameraPosition::Front) // player looked around, or was backing up
             cameras.SetOutsideCameraPosition(RelativeCameraPosition::Back);
         else
             rig->Choose(rig->WishOf(CameraUrgency::Choice));
@@ -138,7 +138,7 @@ private:
         rig->Want(CameraUrgency::Attention, {});
     }
 
-    /// Under power, though a boat hardly moves yet.
+    /// Boats set out as soon as they are under power, though they hardly move yet.
     static bool SetsOut(const Vehicle& vehicle)
     {
         const PlayerInput& player = PlayerInput::Instance();
@@ -149,14 +149,14 @@ private:
     {
         return PlayersVehicle()->Position() + Vector3::Up() * GameManager::Instance()->VehicleSize.cabBounds.extents.y;
     }
-    /// From which the vehicle fills a good part of the picture.
+    /// Distance at which the vehicle fills a good part of the picture.
     static float UsualDistance()
     {
         const Vector3 half = GameManager::Instance()->VehicleSize.cabBounds.extents;
         return 2.5f * half.z + 2.6f * half.y + 1;
     }
 
-    /// A person with the vehicle beside him, a fire before it.
+    /// Shows a person beside the vehicle, or a fire in front of it.
     Subject Rescue() const
     {
         const Layers& layers = Layers::Current();
@@ -170,18 +170,18 @@ private:
                 .points = {{there, layers.Mask({"Default", "Vehicle", "TrafficCar"})}, {middle, layers.Mask({"Default"})}}};
     }
 
-    /// Vehicle and obstacle side by side.
+    /// Shows the vehicle and the obstacle side by side.
     void ShowCrash(const Vector3& place)
     {
         const Layers& layers = Layers::Current();
         const Vector3 middle = MiddleOfVehicle(), way = place - middle;
         const float distance = UsualDistance() * 0.85f;
-        const float between = GameManager::Instance()->VehicleSize.cabBounds.extents.x + beside; // where two broad ones have met
+        const float between = GameManager::Instance()->VehicleSize.cabBounds.extents.x + beside; // two wide vehicles hide it by that much
         const LayerMask hiding = layers.Mask({"Default", "Vehicle", "TrafficCar"});
         Show(Shown::Crash,
              {.way = way,
               .aim = place - way * std::min(0.5f, 2.5f / std::max(Length(way), 0.1f)) -
-                     Vector3::Up() * (0.08f * distance), // above the message
+                     Vector3::Up() * (0.08f * distance), // so that the crash appears above the message
               .distance = distance,
               .points = {{place, hiding, between}, {place, hiding}, {middle, layers.Mask({"Default", "TrafficCar"})}},
               .covering = layers.Mask({"Default", "TrafficCar", "Person"})},
@@ -205,7 +205,7 @@ private:
                                              .yawAngle = look.heading,
                                              .pitchAngle = look.pitch,
                                              .distance = wanted.distance,
-                                             .pitchAngleMax = 90, // also under a roof, from where one sees it best
+                                             .pitchAngleMax = 90, // even under a roof, where that may be the best view
                                              .distanceMax = rig->WishOf(CameraUrgency::Vehicle).distanceMax});
     }
 
@@ -215,7 +215,7 @@ private:
         aim->SetPosition(place + Vector3::Up() * rise);
     }
 
-    /// Metres that the camera looks higher, so that neither the fire nor a ladder that rises to it is behind the clock.
+    /// Metres that the camera aims higher, so that the clock hides neither the fire nor a ladder raised to it.
     float RiseToFire(const Vector3& place) const
     {
         const Vector3 middle = MiddleOfVehicle();
@@ -232,7 +232,7 @@ private:
         return rise;
     }
 
-    /// Where it happened.
+    /// Flashes where the crash happened.
     Routine Glow(Vector3 place)
     {
         co_await Tween(TimeMode::RealTime, 1.2f, [this, place](float part) {
@@ -246,9 +246,9 @@ private:
     Handle<SceneObject> aim;
     Handle<LensFlare> glow;
     Handle<SceneObject> helped;
-    bool isPerson = false; ///< who is helped, no fire
+    bool isPerson = false; ///< whether `helped` is a person, not a fire
     Shown shown = Shown::Nothing;
-    float stoodFor = 0; ///< seconds
+    float stoodFor = 0; ///< seconds that the vehicle has been standing
     Look look;
 };
 

@@ -8,8 +8,8 @@ namespace Trevalo
 {
 class CabinCamera;
 
-/// Turns the view where the player drags: around the vehicle, or his head in the cabin. Two fingers or the mouse wheel bring
-/// the camera nearer. Covers the screen behind everything else.
+/// Turns the view when the player drags: around the vehicle, or the driver's head in the cabin. Two fingers or the mouse wheel zoom. Covers
+/// the screen behind everything else.
 class CameraFreeMove : public TouchSurface
 {
 public:
@@ -19,17 +19,17 @@ public:
 
     static inline engine::Event<> CameraMoved; ///< a drag has ended
 
-    engine::Handle<CabinCamera> cabinCamera; ///< the scene's, when there is none
-    float maxCameraRotationIncrease = 30;    ///< of a single step of a drag; a third of it in degrees
-    float wheelStep = 0;                     ///< of the distance, with each click
-    float depthInRewind = 70;                ///< while time is turned back it lies before the HUD, whose controls rest
+    engine::Handle<CabinCamera> cabinCamera; ///< if empty, the scene's
+    float maxCameraRotationIncrease = 30;    ///< limit of one drag step: a third of it in degrees outside, a tenth in the cabin
+    float wheelStep = 0;                     ///< fraction of the distance per click
+    float depthInRewind = 70;                ///< z during a rewind: in front of the HUD, whose controls are inactive then
 
     static void Describe(engine::Fields<CameraFreeMove>& fields);
     static engine::Handle<CameraFreeMove> Instance();
 
     bool IsDragged() const { return !touches.empty(); }
 
-    // Also for whoever drags without a finger.
+    // Public for devices that drag without a finger.
     void HandleColliderBeginMove(ObserverTouch& touch) override;
     void HandleColliderMoving(ObserverTouch& touch) override;
     void HandleColliderEndMove(ObserverTouch& touch) override;
@@ -43,7 +43,7 @@ protected:
 private:
     bool Pinch(const ObserverTouch& touch);
 
-    std::vector<ObserverTouch*> touches; ///< that drag, in the order in which they began
-    float lastSqrMagnitude = 0;          ///< pixels between the first two
+    std::vector<ObserverTouch*> touches; ///< the ones that drag, oldest first
+    float lastSqrMagnitude = 0;          ///< squared pixels between the first two
 };
 }

@@ -21,29 +21,29 @@ namespace
 using enum RelativeCameraPosition;
 
 constexpr float lookInterval = 0.25f; ///< seconds
-constexpr float fastRise = 0.15f;     ///< seconds; meanwhile it would be in the wall
-constexpr float besidePost = 0.8f;    ///< metres: a lamp post or a tree hides little of it
-constexpr float room = 1;             ///< metres that stay free to both sides of the camera that follows
-constexpr float margin = 0.25f;       ///< metres beside the vehicle that its mirrors or tail may need
+constexpr float fastRise = 0.15f;     ///< seconds; a slower rise would leave the camera in the wall
+constexpr float besidePost = 0.8f; ///< metres to each side at which the ground is checked, so that a lamp post or a tree hides little of it
+constexpr float room = 1;          ///< metres to keep free on both sides of the camera
+constexpr float margin = 0.25f;    ///< metres beside the vehicle for its mirrors or the swing of its tail
 
-/// Where a house behind the vehicle leaves the outside camera no room, it stands above; so it does while the vehicle hides what it may
-/// hit. It comes down again when there is room.
+/// Raises the outside camera when a house behind the vehicle leaves it no room, or when the vehicle hides something that it may hit. Lowers
+/// it again when there is room.
 class CameraRise : public Component
 {
 public:
-    static constexpr int updateOrder = 1000; ///< after whoever chooses the view
+    static constexpr int updateOrder = 1000; ///< after everything that chooses the view
 
-    float squeezed = 0;       ///< of the usual distance: so near, one sees nothing but the vehicle, and it rises
-    float staysUp = 0;        ///< seconds until it comes down; between two houses it doesn't go up and down
-    float fromAbove = 0;      ///< degrees; that leaves room behind any bumper, and one sees ahead
-    float fromRightAbove = 0; ///< where a roof would still hide it
-    float seenBehind = 0;     ///< metres of the ground behind the bumper
-    float overRoof = 0;       ///< degrees; one sees what stands before a truck's bumper
-    float truck = 0;          ///< metres from its middle to its bumper; what is shorter hides little of the road
-    float slow = 0;           ///< m/s; who is faster looks far ahead
-    float beforeBumper = 0;   ///< metres that matter to who stands
-    float foresight = 0;      ///< seconds, to who drives
-    float drivingOn = 0;      ///< m/s; then a near camera that sees ahead is better than one above
+    float squeezed = 0;       ///< fraction of the usual distance below which the vehicle would fill the picture, so that the camera rises
+    float staysUp = 0;        ///< seconds before it comes down, so that it doesn't bob between two houses
+    float fromAbove = 0;      ///< degrees; leaves room behind any bumper, and still shows the road ahead
+    float fromRightAbove = 0; ///< degrees, for where a roof would still hide the vehicle
+    float seenBehind = 0;     ///< metres of ground to show behind the bumper
+    float overRoof = 0;       ///< degrees; shows what stands in front of a truck's bumper
+    float truck = 0;          ///< metres from middle to bumper; shorter vehicles hide little of the road
+    float slow = 0;           ///< m/s; at higher speeds the player looks far ahead
+    float beforeBumper = 0;   ///< metres in front of the bumper that matter at a standstill
+    float foresight = 0;      ///< seconds of driving that matter in addition
+    float drivingOn = 0;      ///< m/s; at higher speeds a near camera that sees ahead is better than one above
 
     static void Describe(Fields<CameraRise>& fields)
     {
@@ -63,7 +63,7 @@ protected:
         if (!vehicle || !rig->target || !cameras.ShowsTheWayFrom(Back))
             return;
         const std::optional<OutsideCameraSetting> usual = cameras.SettingOf(Back);
-        if (!usual || rig->yawAngle != usual->YawAngle || (untilLook > 0 && !hasTurned)) // it would go down first, into the vehicle
+        if (!usual || rig->yawAngle != usual->YawAngle || (untilLook > 0 && !hasTurned)) // after a turn, waiting would sink the camera
             return;
         untilLook = lookInterval;
         const float distance = rig->Without(CameraUrgency::Obstacle).distance;
@@ -86,7 +86,7 @@ private:
             rig->Want(CameraUrgency::Rise, {.pitchAngle = pitch}, pitch > rig->pitchAngle ? fastRise : CarCameras::usualGlide);
     }
 
-    /// Whether something stands in the vehicle's way that it hides, seen as usual.
+    /// Whether the vehicle, seen from the usual view, hides an obstacle in its way.
     bool HidesObstacle(const OutsideCameraSetting& usual) const
     {
         const float speed = vehicle->DrivingDirection();
@@ -95,18 +95,18 @@ private:
         const Vector3 aim = object.PointToLocal(rig->target->Position());
         const Vector3 eye = aim - Quaternion::Euler(usual.PitchAngle, 0, 0) * Vector3::Forward() * usual.Distance;
         const float top = size.Max().y, front = size.Max().z;
-        if (vehicle->Get<BoatController>() || size.extents.z < truck || speed > slow || eye.y <= top) // one sees over a bow
+        if (vehicle->Get<BoatController>() || size.extents.z < truck || speed > slow || eye.y <= top) // a boat's bow doesn't hide the way
             return false;
         const float hidden = top * (front - eye.z) / (eye.y - top), width = size.extents.x + margin;
         const float reach = std::min(hidden, beforeBumper + foresight * std::max(speed, 0.0f));
-        const float turn = vehicle->Rigidbody()->AngularVelocity().y * reach / std::max(speed, 1.0f) / 2; // it drives in a curve
+        const float turn = vehicle->Rigidbody()->AngularVelocity().y * reach / std::max(speed, 1.0f) / 2; // for driving in a curve
         const Vector3 way = Quaternion::AngleAxis(turn * degreesPerRadian, Vector3::Up()) * object.Forward();
         const Ray ray{object.PointToWorld({0, width + margin, front - width}), way};
         const LayerMask hard = Layers::Current().Mask({"Default", "Vehicle", "TrafficCar"});
         return World::Current().Get<Physics>().SphereCast(ray, width, reach, hard, Triggers::Ignore).has_value();
     }
 
-    /// From `least` on, the one that shows the vehicle and the ground behind it best.
+    /// The pitch, `least` or more, that shows the vehicle and the ground behind it best.
     float ClearestPitch(float distance, float least) const
     {
         const LayerMask walls = Layers::Current().Mask({"Default"});
@@ -126,7 +126,7 @@ private:
     Handle<Vehicle> vehicle;
     RelativeCameraPosition shown = Back;
     float untilLook = 0; ///< seconds
-    float sinceWall = 0; ///< seconds that it could look less down again
+    float sinceWall = 0; ///< seconds for which it could have come down
 };
 
 const Registered<CameraRise> registered;

@@ -17,9 +17,9 @@ namespace Trevalo
 namespace
 {
 const Registered<CameraSettingsCollider> registered;
-constexpr float patience = 0.5f; ///< seconds that the camera alone has to be in or out
+constexpr float patience = 0.5f; ///< seconds that the camera has to be in or out, when the vehicle isn't in
 
-/// Those that hold the camera, the last one counts; and the view that the first one found, to come back to.
+/// The areas that limit the camera, of which the last one counts, and the view before the first one, to return to.
 struct Holding
 {
     std::vector<CameraSettingsCollider*> places;
@@ -47,7 +47,7 @@ void Limit(CarCameras& rig, float glideTime)
     rig.Want(CameraUrgency::Zone, wish, glideTime);
 }
 
-/// Where the camera would stand if no place held it.
+/// Where the camera would be without these areas.
 Vector3 FreePosition(const CarCameras& rig)
 {
     const CameraView view = rig.Without(CameraUrgency::Zone);
@@ -80,7 +80,7 @@ void CameraSettingsCollider::OnCreate()
             On(*end, &CameraSettingsCollider::LeaveAll);
         On(game.LevelLoaded, [this] {
             if (isSaved)
-                RememberView(); // the vehicle stood here before it had one
+                RememberView(); // the vehicle was already in here when it got its first view
         });
     };
     NowOrOnce(bool(GameManager::Instance()), GameManager::InstanceInit, listen);
@@ -122,13 +122,13 @@ bool CameraSettingsCollider::HasCamera() const
     if (!rig || !rig->target)
         return false;
     const bool isIn = Contains(rig->Position()), stays = Contains(FreePosition(*rig));
-    return isSaved ? isIn || stays : isIn && stays; // or it would go in and out by itself
+    return isSaved ? isIn || stays : isIn && stays; // or the limit itself would make the camera enter and leave
 }
 
 void CameraSettingsCollider::OnUpdate()
 {
     const Handle<Vehicle> vehicle = PlayersVehicle();
-    const bool isTurningBack = GameStateRecorder::IsTurningBack(); // physics stands still then, and doesn't tell who comes and goes
+    const bool isTurningBack = GameStateRecorder::IsTurningBack(); // physics is paused then, and reports no triggers
     vehicleParts.Forget();
     const bool hasVehicle = isTurningBack ? vehicle && Contains(vehicle->Position()) : !vehicleParts.IsEmpty();
     const bool wants = hasVehicle || (!isTurningBack && HasCamera());
@@ -150,7 +150,7 @@ void CameraSettingsCollider::SaveSettings()
     if (all.places.empty())
     {
         RememberView();
-        if (PlayersVehicle() && cameras.ShowsTheWayFrom(RelativeCameraPosition::Center)) // there is none below a roof
+        if (PlayersVehicle() && cameras.ShowsTheWayFrom(RelativeCameraPosition::Center)) // that view doesn't exist under a roof
             cameras.SetOutsideCameraPosition(RelativeCameraPosition::Back);
     }
     all.places.push_back(this);
@@ -174,7 +174,7 @@ void CameraSettingsCollider::RestoreToSavedSettings()
         cameras.SetOutsideCameraPosition(RelativeCameraPosition::Center);
     const RelativeCameraPosition now = cameras.CurrentCameraPosition();
     if (now != all.position && now != RelativeCameraPosition::Free)
-        return; // he has chosen another one, or backs up
+        return; // the player has chosen another view, or is backing up
     CameraWish view = rig->WishOf(CameraUrgency::Choice);
     view.pitchAngle = all.view.pitchAngle;
     view.distance = all.view.distance;

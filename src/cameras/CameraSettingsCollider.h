@@ -7,16 +7,16 @@ namespace Trevalo
 {
 class CarCameras;
 
-/// A place in a scenery where the outside camera must stay low or near, under a roof for one: while the vehicle or the camera
-/// is in it. Where such places overlap, the one entered last counts.
+/// An area, such as under a roof, where the outside camera must stay low or near while the vehicle or the camera is in it. Where areas
+/// overlap, the one entered last counts.
 class CameraSettingsCollider : public Levels::NestedLevelElement
 {
 public:
-    float heightMax = 0;                          ///< kept in the files
+    float heightMax = 0;                          ///< unused, but part of the level files
     float pitchAngleMin = -2, pitchAngleMax = 90; ///< degrees
     float distanceMax = 100;
-    float glideTime = 0.4f; ///< seconds; longer where the place begins well before its roof
-    /// Metres above its middle. A camera that aims higher, as over a truck's cab, isn't held: one sees through the roof.
+    float glideTime = 0.4f; ///< seconds; longer where the area begins well before its roof
+    /// Metres above the area's middle. A camera that aims higher, as over a truck's cab, isn't limited, since the roof turns see-through.
     float aimMax = 1000;
 
     static void Describe(engine::Fields<CameraSettingsCollider>& fields);
@@ -39,8 +39,8 @@ private:
     void LeaveAll();
 
     engine::TouchedColliders vehicleParts;
-    float cameraWait = 0; ///< seconds since the camera came in or went out
+    float cameraWait = 0; ///< seconds since the camera entered or left
     bool hadVehicle = false;
-    bool isSaved = false; ///< the camera is held
+    bool isSaved = false; ///< whether it limits the camera
 };
 }

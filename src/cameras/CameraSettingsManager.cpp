@@ -20,7 +20,7 @@ namespace Trevalo
 {
 using enum RelativeCameraPosition;
 
-constexpr float fartherWithTrailer = 1.6f; ///< metres for each metre that it is longer: one sees the whole train, and the street beside it
+constexpr float fartherWithTrailer = 1.6f; ///< metres per metre of extra length, to show the whole combination and the street beside it
 
 CameraSettingsManager::CameraSettingsManager()
 {
@@ -40,7 +40,7 @@ void CameraSettingsManager::Init()
     lastOutsideCameraSettings = OutsideCameraSetting();
 }
 
-/// With the first vehicle of a game scene.
+/// Called for the first vehicle of a game scene.
 void CameraSettingsManager::InitButtonEvents()
 {
     game->VehicleLoaded.Remove(this, &CameraSettingsManager::InitButtonEvents);
@@ -57,7 +57,7 @@ void CameraSettingsManager::InitSettings()
 {
     if (!carCamera)
         return;
-    carCamera->Want(CameraUrgency::Obstacle, {}); // it stood beside the former vehicle
+    carCamera->Want(CameraUrgency::Obstacle, {}); // it belonged to the previous vehicle
     SetOutsideCameraPosition(Back);
     const Vector3 half = game->VehicleSize.totalBounds.extents;
     const float smallest = std::min({half.x, half.y, half.z});
@@ -201,7 +201,7 @@ Handle<SceneObject> CameraSettingsManager::SelectCameraTarget(CameraTarget targe
     }
 }
 
-/// The vehicle itself when it has none on that side.
+/// The sensor on that side, or the vehicle itself if it has none.
 Handle<SceneObject> CameraSettingsManager::FindSensor(RelativeCameraPosition side) const
 {
     for (const Handle<CarProximitySensor>& sensor : game->Vehicle->Sensors())

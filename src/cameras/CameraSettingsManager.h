@@ -21,8 +21,8 @@ class CarCameras;
 class GameManager;
 class SwitchButton;
 
-/// Decides from where the player sees the vehicle: from the cabin, or from outside at one of the positions in the vehicle's
-/// settings. The camera buttons are its main input, and always show what holds.
+/// Decides from where the player sees the vehicle: from the cabin, or from outside at one of the positions in the vehicle's settings.
+/// Mainly controlled by the camera buttons, which always show the current state.
 class CameraSettingsManager : public engine::Living
 {
 public:
@@ -37,7 +37,7 @@ public:
     void RegisterCabinCam(engine::Handle<engine::Camera> camera) { cabCamera = camera; }
     engine::Handle<CarCameras> CarCamera() const { return carCamera; }
     engine::Handle<engine::Camera> CabCamera() const { return cabCamera; }
-    /// The one that shows the vehicle now.
+    /// The camera that shows the vehicle now.
     engine::Handle<engine::Camera> GetCurrentCamera() const;
 
     CameraType CurrentCamType() const { return currentType; }
@@ -45,16 +45,16 @@ public:
     RelativeCameraPosition CurrentCameraPosition() const { return currentPosition; }
 
     void SetCameraType(CameraType type);    ///< without CameraPositionChanged
-    void ChangeCameraType(CameraType type); ///< tells `Back` as the position, whatever it is
+    void ChangeCameraType(CameraType type); ///< reports `Back` as the position, whatever it is
 
-    /// Whether the player sees the way from there just now.
+    /// Whether the player currently sees the road from that position.
     bool ShowsTheWayFrom(RelativeCameraPosition position) const;
 
-    /// By its button; without one the player moves the camera freely.
+    /// Switches on the position's button; if there is none, the player moves the camera freely.
     void SetOutsideCameraPosition(RelativeCameraPosition position);
-    /// Past the buttons.
+    /// Bypasses the buttons.
     void SetCameraPosition(RelativeCameraPosition position);
-    /// The vehicle's own one, from behind farther away with a trailer; none where it has no such view.
+    /// The vehicle's own setting, with more distance from behind if there is a trailer; empty if it lacks that view.
     std::optional<OutsideCameraSetting> SettingOf(RelativeCameraPosition position) const;
     void SetFreeMoveMode();
     void SetButtonState();
@@ -62,7 +62,7 @@ public:
     void SetCameraParameters(const OutsideCameraSetting& setting);
     engine::Handle<engine::SceneObject> SelectCameraTarget(CameraTarget target) const;
 
-    /// Shows a stop, under these angles in degrees. ForceCameraPosition(LastOutsideCameraSettings()) comes back.
+    /// Shows a stop at these angles, in degrees. ForceCameraPosition(LastOutsideCameraSettings()) returns to the previous view.
     void SetCameraForBusStop(engine::Handle<engine::SceneObject> place, float yaw, float distance, float pitch);
     const OutsideCameraSetting& LastOutsideCameraSettings() const { return lastOutsideCameraSettings; }
 

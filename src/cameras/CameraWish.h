@@ -16,24 +16,24 @@ namespace Trevalo
 enum class CameraMode
 {
     WorldRelative = 0,  ///< the pitch from the horizon
-    TargetRelative = 1, ///< both in the target's own axes, so that it rolls along
+    TargetRelative = 1, ///< both in the target's own axes, so that the camera rolls with it
 };
 inline void Describe(engine::Names<CameraMode>& names) { names.Add<CameraMode::WorldRelative, CameraMode::TargetRelative>(); }
 
-/// From where the outside camera looks, and how far it may go.
+/// Where the outside camera looks from, and its limits.
 struct CameraView
 {
-    engine::Handle<engine::SceneObject> target; ///< the aim point; without one it stands still
+    engine::Handle<engine::SceneObject> target; ///< the point to aim at; without one the camera doesn't move
     CameraMode cameraMode = CameraMode::WorldRelative;
     float yawAngle = 0;   ///< degrees from behind the target
     float pitchAngle = 0; ///< degrees; 90 looks straight down
     float distance = 10;  ///< metres
     float pitchAngleMin = -2, pitchAngleMax = 90;
     float distanceMin = 5, distanceMax = 100;
-    float distanceDamping = 5; ///< how fast it gets there, per second
+    float distanceDamping = 5; ///< how quickly the distance changes, per second
 };
 
-/// What somebody wants of that. What he leaves open, those with less urgent wishes decide.
+/// Overrides for a CameraView. Less urgent wishes decide the fields that are left empty.
 struct CameraWish
 {
     engine::Handle<engine::SceneObject> target;
@@ -41,16 +41,16 @@ struct CameraWish
     std::optional<float> yawAngle, pitchAngle, distance, pitchAngleMin, pitchAngleMax, distanceMin, distanceMax, distanceDamping;
 };
 
-/// Whose wish it is. The later ones count more.
+/// Sources of wishes, in order of increasing priority.
 enum class CameraUrgency
 {
-    Vehicle,   ///< how far the camera may go with it
-    Choice,    ///< of the player, or as the vehicle's settings have it
-    Backing,   ///< to see where that leads
-    Leap,      ///< it rolls along
-    Rise,      ///< over what leaves no room behind the vehicle
+    Vehicle,   ///< the vehicle's distance limits
+    Choice,    ///< the view chosen by the player or by the vehicle's settings
+    Backing,   ///< shows where the vehicle is backing to
+    Leap,      ///< the camera rolls with the vehicle
+    Rise,      ///< above what leaves no room behind the vehicle
     Zone,      ///< under a roof
-    Attention, ///< something else than the way
+    Attention, ///< shows something other than the road
     Obstacle,  ///< in front of a wall
     All,
 };

@@ -18,11 +18,11 @@ namespace
 {
 const Registered<CarCameras> registered;
 
-// Degrees. The picture leans a little with the vehicle, and is level again when that falls over.
+// Degrees. The camera rolls slightly with the vehicle, but levels out when the vehicle tips over.
 constexpr float mostRoll = 8;
 constexpr float tipsOver = 20;
 
-/// The part of the way that is done after `time` seconds, however many frames they took.
+/// Fraction of the way covered after `time` seconds, independent of the frame rate.
 float Eased(float rate, float time) { return -std::expm1(-rate * time); }
 }
 
@@ -63,7 +63,7 @@ CameraView CarCameras::Without(CameraUrgency urgency) const
     return view;
 }
 
-/// In the wish that decides it.
+/// The field in the wish that decides it.
 std::optional<float>& CarCameras::Counting(std::optional<float> CameraWish::* field)
 {
     return *std::ranges::find_if(wishes | std::views::reverse, [=](const CameraWish& wish) { return (wish.*field).has_value(); }).*field;

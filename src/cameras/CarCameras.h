@@ -13,8 +13,8 @@ class Camera;
 
 namespace Trevalo
 {
-/// The rig that follows the player's vehicle: it circles an aim point, and eases to another view. Nobody else moves it: others say what
-/// they want, and its fields tell what counts of that. The camera itself is on its object or below.
+/// The rig that follows the player's vehicle: it circles an aim point, and eases from one view to another. Nothing else moves it: other
+/// classes submit wishes, and its CameraView fields hold the result. The camera itself is on its object or below.
 class CarCameras : public ViewFromOutside, public CameraView
 {
 public:
@@ -27,40 +27,40 @@ public:
 
     engine::Handle<engine::Camera> camera;
 
-    engine::Event<> LookAtAnimationFinished; ///< also of the way back
-    engine::Event<bool> DistanceChanged;     ///< the wanted one; whether it may have grown
+    engine::Event<> LookAtAnimationFinished; ///< also after turning back
+    engine::Event<bool> DistanceChanged;     ///< the wanted distance was set; true if it may have grown
 
     static void Describe(engine::Fields<CarCameras>& fields);
 
-    /// In place of the former wish; an empty one withdraws it. glideTime: seconds in which the view changes, gently at both ends; 0: at
-    /// its usual pace.
+    /// Replaces the previous wish of that urgency; an empty one withdraws it. `glideTime`: seconds of the transition, eased at both ends;
+    /// 0: at the camera's usual pace.
     void Want(CameraUrgency urgency, const CameraWish& wish, float glideTime = usualGlide);
     const CameraWish& WishOf(CameraUrgency urgency) const { return wishes[std::size_t(urgency)]; }
-    /// The view as it would be without that wish and all that are more urgent.
+    /// The view without that wish and all more urgent ones.
     CameraView Without(CameraUrgency urgency) const;
-    /// Another view of the vehicle, in place of all that is shown just now.
+    /// Shows another view of the vehicle, in place of whatever is shown now.
     void Choose(const CameraWish& view);
-    /// From where one looks now, around another point.
+    /// Circles another point, starting from the current view.
     void LookAround(const engine::Handle<engine::SceneObject>& aim);
-    // On from what one sees, as far as it may go. Degrees, metres; part: of the way there.
+    // Relative to the current view, within its limits. Degrees, metres; `part`: fraction of the way there.
     void Turn(float yaw, float pitch);
     void Zoom(float wanted, float part = 1);
 
     bool ShowsTheWay() const { return !WishOf(CameraUrgency::Attention).target; }
-    /// By the wish of who backs up, so that nobody else has to pull it out of them.
+    /// While the vehicle backs up, the wish for that view already avoids walls, so that nothing else has to.
     bool KeepsBeforeWalls() const { return bool(WishOf(CameraUrgency::Backing).target); }
     float Nearness() const override { return distanceMin / std::max(distance, 0.01f); }
 
     // At once, without easing.
-    void SetDistance(float value); ///< from where it goes on to the wanted one
+    void SetDistance(float value); ///< from there it continues to the wanted distance
     void SetInPlaceImmediately();
-    bool IsTurning() const; ///< to another view
+    bool IsTurning() const; ///< whether it is on its way to another view
 
-    /// What it circles: the aim point, eased.
+    /// The eased aim point, which the camera circles.
     const engine::Vector3& TargetPosition() const { return targetPosition; }
-    /// Where it eases to.
+    /// The rotation that it eases towards.
     engine::Quaternion GetTargetRotation() const;
-    /// Follows a moving target without a jerk; settled, it stays behind by the target's speed / `speed`.
+    /// Follows a moving target without jerks. At a constant speed it lags behind by the target's speed / `speed`.
     engine::Vector3 SmoothApproach(const engine::Vector3& pastPosition, const engine::Vector3& pastTargetPosition,
                                    const engine::Vector3& targetPosition, float speed) const;
     static float ClampAngle(float angle, float min, float max);
@@ -82,7 +82,7 @@ private:
         Back,
     };
 
-    /// What is left of a former view.
+    /// Offset from the previous view, which fades out.
     struct Rest
     {
         engine::Vector3 value, speed;
@@ -98,15 +98,15 @@ private:
     engine::Routine LookBack();
 
     std::array<CameraWish, std::size_t(CameraUrgency::All)> wishes;
-    CameraView unasked; ///< as its scene has it
+    CameraView unasked; ///< the view without any wishes, as set in the scene
     float currentDistance = 0;
     engine::Vector3 targetPosition;
     engine::Handle<engine::SceneObject> lastTarget;
-    engine::Vector3 lastTargetPosition; ///< as it was
+    engine::Vector3 lastTargetPosition; ///< in the previous frame
     Rest aimRest;
     Rest viewRest;             ///< yaw, pitch, distance
-    engine::Vector3 shownView; ///< the same three, as seen last
-    bool glides = false;       ///< with the next picture
+    engine::Vector3 shownView; ///< the same three, as last shown
+    bool glides = false;       ///< starts a transition with the next frame
     float glideTime = usualGlide;
     Turning turning = Turning::None;
 };

@@ -40,7 +40,7 @@ private:
         std::shared_ptr<engine::Material>& material;
         Flares& flares;
         float maxFlareIntensity = 0;
-        bool on = false; ///< as it was when this blink began
+        bool on = false; ///< state when this blink began
     };
     void Blink(Side& side, float nearness) const;
 
@@ -48,7 +48,7 @@ private:
     Side left{materialLeft, leftFlares};
     Side right{materialRight, rightFlares};
     float maxFrontFlareIntensity = 0;
-    float time = 0;       ///< of the blink: 0 dark, 1 bright
+    float time = 0;       ///< brightness of the blink: 0 dark, 1 bright
     float timeOffset = 0; ///< seconds that it still rests there
     float timeDir = 1;
     float targetFrontMod = 0;

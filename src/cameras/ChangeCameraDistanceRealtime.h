@@ -9,7 +9,7 @@ class Camera;
 
 namespace Trevalo
 {
-/// Lets its camera see less far while the picture is slow, and farther again when it is fast.
+/// Reduces its camera's view distance while the frame rate is low, and extends it again when it is high.
 class ChangeCameraDistanceRealtime : public engine::Component
 {
 public:
@@ -17,8 +17,8 @@ public:
     float MaxFPSThreshold = 55;
     float MinDistance = 90;
     float MaxDistance = 500;
-    float SpeedFactor = 1;          ///< metres that it changes in a frame
-    bool biasChangeEnabled = false; ///< also how much detail is shown
+    float SpeedFactor = 1;          ///< metres of change per frame
+    bool biasChangeEnabled = false; ///< also adapts the level of detail
     float MinLODBias = 0.8f;
     float MaxLODBias = 2;
     float BiasStep = 0.005f;

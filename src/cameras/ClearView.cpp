@@ -12,11 +12,11 @@ namespace Trevalo
 {
 namespace
 {
-constexpr float least = 0.4f;     ///< of the distance; nearer, little is seen of anything
-constexpr float beside = 0.6f;    ///< metres: a pole so near the line of sight crosses the middle of the picture
-constexpr float belonging = 2.5f; ///< metres around a point where what stands there is a part of the story
+constexpr float least = 0.4f;     ///< fraction of the distance; a nearer camera shows little of anything
+constexpr float beside = 0.6f;    ///< metres from the line of sight at which a pole still crosses the middle of the picture
+constexpr float belonging = 2.5f; ///< metres around a point within which objects belong to the subject
 
-/// Both ways, since rays pass the backs of surfaces: the eye may be in a house.
+/// Casts both ways, since rays pass through the backs of surfaces and the eye may be inside a house.
 bool Sees(const Vector3& eye, const Subject::Point& point)
 {
     const Physics& physics = World::Current().Get<Physics>();
@@ -28,7 +28,7 @@ bool Sees(const Vector3& eye, const Subject::Point& point)
     return length <= 0 || (isFree(eye, Normalized(way)) && isFree(eye + Normalized(way) * length, -Normalized(way)));
 }
 
-/// The part of the picture that something fills which stands before the subject.
+/// Fraction of the picture that is covered by objects in front of the subject.
 float Covered(const Subject& subject, const Vector3& eye, const Quaternion& view)
 {
     const Physics& physics = World::Current().Get<Physics>();
@@ -59,7 +59,7 @@ float Worth(const Subject& subject, const Look& look)
     const Vector3 eye = subject.aim + back * room;
     float worth = 3 * room / subject.distance - 4 * std::max(0.0f, Covered(subject, eye, view) - 0.2f);
     if (room < subject.distance * least)
-        worth -= 3; // it would be in the vehicle, or see a part of it
+        worth -= 3; // the camera would be inside the vehicle, or show only a part of it
     for (const Subject::Point& point : subject.points)
     {
         if (Sees(eye, point))

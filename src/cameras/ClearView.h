@@ -8,32 +8,32 @@
 
 namespace Trevalo
 {
-/// What a camera is turned to.
+/// What a camera should show.
 struct Subject
 {
-    /// Something to be seen, unless a collider on these layers hides it.
+    /// A point that should be visible. Colliders on the `hiding` layers can block the view.
     struct Point
     {
         engine::Vector3 place;
         engine::LayerMask hiding;
-        float width = 0.45f; ///< metres before it that may belong to it
+        float width = 0.45f; ///< metres in front of it that may belong to it, and don't hide it
     };
 
-    engine::Vector3 way;            ///< from the vehicle to what matters
+    engine::Vector3 way;            ///< from the vehicle to the subject
     engine::Vector3 aim;            ///< the middle of the picture
-    float distance = 0;             ///< metres from there to the camera
-    std::vector<Point> points;      ///< the one that counts most first
+    float distance = 0;             ///< metres from `aim` to the camera
+    std::vector<Point> points;      ///< the most important one first
     float room = 0.35f;             ///< metres that the camera keeps from walls
-    engine::LayerMask covering = 0; ///< what would fill a part of the picture, close to the camera
+    engine::LayerMask covering = 0; ///< layers that shouldn't cover the picture close to the camera
 };
 
-/// Where a camera looks, degrees.
+/// Direction of a camera, in degrees.
 struct Look
 {
     float heading = 0;
-    float pitch = 0; ///< down
+    float pitch = 0; ///< positive is down
 };
 
-/// The look that shows most of the subject, with room for the camera before all walls. Where two are as good, the earlier one.
+/// The look that shows most of the subject, with the camera in front of all walls. Of equally good ones, the first.
 Look ClearestLook(const Subject& subject, std::span<const Look> looks);
 }

@@ -14,12 +14,12 @@ using namespace engine;
 using Trevalo::ApplicationInitialization;
 using Trevalo::Util;
 
-// What scenes put on objects that not every machine should draw. Only scenes name these classes.
+// Components for objects that not every machine should draw. Only scene files refer to these classes.
 namespace Performance
 {
 namespace
 {
-/// Base of switches that go by the machine's class and model: by their own settings, or the configuration's in their place.
+/// Base of switches that depend on the machine's class and model, as listed in their own fields or, instead, in the configuration.
 class DeviceSwitch : public Component
 {
 public:
@@ -35,7 +35,7 @@ public:
 protected:
     virtual void Switch(bool isListed) = 0;
 
-    bool followsClass = true; ///< else a change of the class takes hold in the next scene
+    bool followsClass = true; ///< otherwise a change of the class takes effect in the next scene
 
     void OnStart() override
     {
@@ -74,7 +74,7 @@ private:
     std::optional<DisabledFunctionalityParams> specifiedFunctionality;
 };
 
-/// Hides its object there. Mirrors that may be shown are left to the view from the cabin.
+/// Hides its object on the listed machines. Mirrors that may be shown are left to EnableInCabView.
 class DestroyOnSpecifiedDevices : public DeviceSwitch
 {
 protected:
@@ -88,7 +88,7 @@ protected:
     }
 };
 
-/// Does without the flares of a light bar there.
+/// Hides the flares of a light bar on the listed machines.
 class DestroyEmergencyLightsOnSpecifiedDevices : public DeviceSwitch
 {
 protected:
@@ -109,11 +109,11 @@ private:
     std::vector<Handle<LensFlare>> flares;
 };
 
-/// Stands still there, for good.
+/// Stops its object's animation on the listed machines, for good.
 class DestroyAnimOnSpecifiedDevices : public DeviceSwitch
 {
 public:
-    DestroyAnimOnSpecifiedDevices() { followsClass = false; } // what is gone would not come back
+    DestroyAnimOnSpecifiedDevices() { followsClass = false; } // what has been destroyed can't come back
 
 protected:
     void Switch(bool isListed) override
@@ -127,7 +127,7 @@ protected:
     }
 };
 
-/// The camera on its object shows the haze alone there in place of the sky.
+/// Makes its camera show only the fog's colour instead of the sky on the listed machines.
 class DisableSkyboxOnDevices : public DeviceSwitch
 {
 public:
@@ -142,7 +142,7 @@ protected:
     {
         functionalityType = PerformanceFunctionality::SKYBOX;
         camera = Get<Camera>();
-        On(camera->BeforeDraw, [this] { camera->background = Environment::Current().fogColor; }); // at any time of the day
+        On(camera->BeforeDraw, [this] { camera->background = Environment::Current().fogColor; }); // the colour changes with the time of day
         DeviceSwitch::OnStart();
         On(ApplicationInitialization::Refresh, [this] { CheckDestroy(); });
     }
@@ -152,7 +152,7 @@ private:
     Handle<Camera> camera;
 };
 
-/// Shows its object on slow machines alone, or on all others.
+/// Shows its object only on slow machines, or only on all others.
 class SetActiveBasedOnDevicePerformance : public Component
 {
 public:
@@ -185,7 +185,7 @@ protected:
     void OnStart() override { Object().SetActive(Util::IsScreenHD() == enabledInHD); }
 };
 
-/// Half the frames, and on request a view of 1200 m. Stands in no scene: it would overrule the player's quality.
+/// Halves the frame rate, and on request limits the view to 1200 m. No scene uses it, since it would override the player's quality setting.
 class CameraQualitySettings : public Component
 {
 public:
@@ -202,7 +202,7 @@ protected:
     }
 };
 
-/// Its opposite.
+/// The opposite: 60 frames a second.
 class SetFPS : public Component
 {
 protected:

@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// The camera on its object shows the level from its load to the result.
+/// Enables the camera on its object from the level's load until the result appears.
 class DisableCameraWhenFinished : public engine::Component
 {
 protected:

@@ -12,8 +12,8 @@ namespace Trevalo
 {
 namespace
 {
-constexpr float stump = 1.6f;       ///< metres of its trunk that stay, or one would back into what one doesn't see
-constexpr float bed = 0.15f;        ///< metres above the ground, into which it sinks behind who drives on
+constexpr float stump = 1.6f;       ///< metres of the trunk that stay visible, so that the player doesn't back into it
+constexpr float bed = 0.15f;        ///< metres of the trunk that stay when the vehicle drives on
 constexpr float drivingOn = 2;      ///< m/s
 constexpr float crownWidth = 2.6f;  ///< metres from the trunk
 constexpr float touching = 1;       ///< metres from the middle of the smallest vehicle to a trunk behind it
@@ -21,7 +21,7 @@ constexpr float hidingWidth = 3.6f; ///< metres from the line of sight, where a 
 constexpr float aroundEye = 4.5f;   ///< metres from the camera where a tree fills the picture
 constexpr float fadeTime = 0.2f;
 
-/// Takes away the crown of the tree that stands between the player's vehicle and the camera, and that around the camera.
+/// Hides the crown of the tree between the player's vehicle and the camera, and that of a tree around the camera.
 class HidingTrees : public Component
 {
 public:
@@ -59,7 +59,7 @@ private:
         return nullptr;
     }
 
-    /// The nearest one to the vehicle.
+    /// The hiding tree that is nearest to the vehicle.
     const Vector3* Hiding() const
     {
         const Handle<Camera> camera = Camera::Main();

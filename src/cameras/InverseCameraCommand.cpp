@@ -23,7 +23,7 @@ void InverseCameraCommand::OnCreate()
 
 void InverseCameraCommand::HandlePressed(Button&)
 {
-    for (const Handle<InvertCamera>& camera : World::Current().FindAll<InvertCamera>(Including::Inactive)) // aircraft bring their own
+    for (const Handle<InvertCamera>& camera : World::Current().FindAll<InvertCamera>(Including::Inactive)) // aircraft have their own
         camera->Invert();
     OnInvert.Raise();
     PlayerInput& player = PlayerInput::Instance();

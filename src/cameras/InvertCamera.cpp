@@ -18,9 +18,9 @@ void InvertCamera::OnStart()
     camera = Get<Camera>();
     if (!camera)
         return;
-    On(camera->BeforeDraw, &InvertCamera::Mirror); // the window may have changed its form
+    On(camera->BeforeDraw, &InvertCamera::Mirror); // the window's aspect ratio may have changed
     if (PlayerInput::Instance().ReverseSteering())
-        Invert(); // since the mission before
+        Invert(); // mirrored since the previous mission
 }
 
 void InvertCamera::Invert()

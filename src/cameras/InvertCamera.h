@@ -13,7 +13,7 @@ namespace Trevalo
 class InvertCamera : public engine::Component
 {
 public:
-    /// And back.
+    /// Toggles the mirroring.
     void Invert();
 
 protected:

@@ -17,20 +17,20 @@ namespace Trevalo
 {
 namespace
 {
-constexpr float wide = 1;         ///< of the way to a crash or a rescue, to each side of its middle: all of the picture
-constexpr float around = 1.5f;    ///< metres before its middle where something belongs to it
-constexpr float surface = 0.4f;   ///< metres before the vehicle
-constexpr float soonHit = 2.5f;   ///< metres behind who may back up: what stands there he has to see
+constexpr float wide = 1;         ///< radius around a crash or a rescue, as a fraction of the camera's distance: the whole picture
+constexpr float around = 1.5f;    ///< metres in front of its middle within which objects belong to it
+constexpr float surface = 0.4f;   ///< metres in front of the vehicle's surface
+constexpr float soonHit = 2.5f;   ///< metres behind a vehicle that may back up, where the player must see what stands there
 constexpr float drivingOn = 0.5f; ///< m/s
-constexpr float besideIt = 0.8f;  ///< metres from the line of sight to a pole that hides a part of the picture
+constexpr float besideIt = 0.8f;  ///< metres from the line of sight at which a pole hides a part of the picture
 
-/// Lets one see the player's vehicle through whatever stands between it and the outside camera on its object; at a crash or a rescue,
-/// all of the picture through a pole, an awning or a roof before the camera.
+/// Makes whatever stands between the outside camera on its object and the player's vehicle see-through. At a crash or a rescue, that covers
+/// the whole picture if a pole, an awning or a roof is in front of the camera.
 class KeptInSight : public Component
 {
 public:
-    float beside = 0;     ///< metres of the road that are seen around it, too
-    float overPeople = 0; ///< metres above the ground: what ends below is no roof, and may be what he should see
+    float beside = 0;     ///< metres of road around the vehicle to keep visible, too
+    float overPeople = 0; ///< metres above the ground; what ends below that is no roof, and may be what the player should see
 
     static void Describe(Fields<KeptInSight>& fields) { fields.Add<&KeptInSight::beside, &KeptInSight::overPeople>(); }
 
@@ -71,7 +71,7 @@ protected:
             const LayerMask hard = Layers::Current().Mask({"Default"});
             return World::Current().Get<Physics>().SphereCast(ray, besideIt, length, hard, Triggers::Ignore).has_value();
         };
-        if (isHidden(aim) || isHidden(middle)) // else a house beside it would be seen through, as if the camera stood in it
+        if (isHidden(aim) || isHidden(middle)) // otherwise a house beside it would turn see-through, as if the camera were inside
             sight.keptInSight = {aim.x, aim.y, aim.z, wide * away};
     }
 };

@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// Keeps its object's face to the outside camera.
+/// Keeps its object facing the outside camera.
 class LookAtCamera : public engine::Component
 {
 protected:

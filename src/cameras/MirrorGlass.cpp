@@ -18,7 +18,7 @@ namespace Trevalo
 namespace
 {
 const Registered<MirrorGlass> registered;
-constexpr int leastLevel = 2; ///< of the quality
+constexpr int leastLevel = 2; ///< lowest quality level with live mirrors
 }
 
 void Describe(Names<CabinMirror>& names) { names.Add<CabinMirror::Left, CabinMirror::Right, CabinMirror::Middle>(); }
@@ -57,8 +57,8 @@ void MirrorGlass::OnUpdate()
 {
     if (!camera || Quality::Current().Index() < leastLevel)
         return glass->SetEnabled(false);
-    // Shown is always a picture from an earlier frame: waiting for a new one would cost more than drawing it. And only after
-    // both exist, since a texture that is shown before anything was drawn into it stays white.
+    // Shows a picture from an earlier frame, because waiting for a new one would cost more than drawing it. Waits until both exist, since a
+    // texture that is shown before anything was drawn into it stays white.
     if (drawn >= 2)
     {
         glass->SetEnabled(true);

@@ -23,8 +23,8 @@ enum class CabinMirror
 };
 void Describe(engine::Names<CabinMirror>& names);
 
-/// The glass of a mirror in the cabin: shows what its camera sees, the sides exchanged. The mirrors take turns, one a frame.
-/// Where drawing into a texture is too slow they stay painted.
+/// The glass of a cabin mirror: shows its camera's picture, flipped left to right. The mirrors take turns, one per frame. Where rendering
+/// to a texture is too slow, they stay painted.
 class MirrorGlass : public engine::Component
 {
 public:

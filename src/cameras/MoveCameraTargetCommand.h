@@ -18,11 +18,11 @@ enum class CameraDirectionAxis
 };
 void Describe(engine::Names<CameraDirectionAxis>& names);
 
-/// Moves what the outside camera aims at while its button is held. For testers.
+/// Moves the outside camera's aim point while its button is held. For testers.
 class MoveCameraTargetCommand : public engine::Component
 {
 public:
-    engine::Handle<Button> button; ///< none: that on its object
+    engine::Handle<Button> button; ///< if empty, the one on its object
     CameraDirectionAxis ButtonAxis = CameraDirectionAxis::none;
 
     static void Describe(engine::Fields<MoveCameraTargetCommand>& fields);

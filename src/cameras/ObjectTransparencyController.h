@@ -13,7 +13,7 @@ class MeshRenderer;
 
 namespace Trevalo
 {
-/// Can make the player's vehicle see-through, with its trailers and who has come aboard, until the mission ends.
+/// Can make the player's vehicle see-through, with its trailers and passengers, until the mission ends.
 class ObjectTransparencyController : public engine::Component
 {
 public:
@@ -27,10 +27,10 @@ private:
     struct Part
     {
         engine::Handle<engine::MeshRenderer> renderer;
-        std::vector<std::shared_ptr<engine::Material>> materials; ///< its own; other things may share them
+        std::vector<std::shared_ptr<engine::Material>> materials; ///< the original ones, which other objects may share
     };
 
-    std::vector<Part> parts; ///< none while it isn't see-through
+    std::vector<Part> parts; ///< empty while the vehicle is opaque
     bool currentTransparencyState = false;
 };
 }

@@ -22,11 +22,11 @@ namespace Trevalo
 namespace
 {
 const Registered<ObstaclesCheck> registered;
-constexpr float postWidth = 0.6f; ///< metres; what is thinner, as any trunk, hides nothing
-constexpr float leap = 1;         ///< metres; more than that at once would be a jerk
-constexpr float pull = 20;        ///< how fast it comes before a wall, per second
-constexpr float cut = 5;          ///< metres from one picture to the next
-constexpr float rise = 5;         ///< degrees that it still has to go up
+constexpr float postWidth = 0.6f; ///< metres; thinner things, such as trunks, hide nothing
+constexpr float leap = 1;         ///< metres; a greater change at once would be a jerk
+constexpr float pull = 20;        ///< how quickly the camera moves in front of a wall, per second
+constexpr float cut = 5;          ///< metres between two frames that count as a cut
+constexpr float rise = 5;         ///< degrees that the camera must still have to rise
 constexpr float ownWidth = 0.6f;  ///< metres that the camera keeps from the vehicle
 }
 
@@ -71,7 +71,7 @@ void ObstaclesCheck::OnUpdate()
     lastPosition = carCamera->Position();
 }
 
-/// What the camera aims at, where the vehicle was a moment ago. Or the vehicle's roof, when a wall stands between the two.
+/// The camera's aim, where the vehicle was a moment ago; or the vehicle's roof, if a wall stands between the two.
 Vector3 ObstaclesCheck::InSight(const Vector3& aim) const
 {
     const Handle<Vehicle> vehicle = PlayersVehicle();
@@ -82,7 +82,7 @@ Vector3 ObstaclesCheck::InSight(const Vector3& aim) const
     return physics.Raycast({roof, Normalized(aim - roof)}, Distance(roof, aim), collisionLayerMask, Triggers::Ignore) ? roof : aim;
 }
 
-/// Metres that the camera may stand away before the nearest wall.
+/// Metres that the camera can be away without passing the nearest wall.
 float ObstaclesCheck::FreeDistance(const Vector3& aim, const Quaternion& look) const
 {
     const Physics& physics = World::Current().Get<Physics>();
@@ -99,12 +99,12 @@ float ObstaclesCheck::FreeDistance(const Vector3& aim, const Quaternion& look) c
         };
         std::array ways{cast(from - aside), cast(from), cast(from + aside)};
         std::ranges::sort(ways);
-        free = std::min(free, ways[1]); // a post is met by one of them alone
+        free = std::min(free, ways[1]); // a post blocks only one of them
     }
     return free >= bufferExtraOffset ? free - bufferExtraOffset : free;
 }
 
-/// In half a second, if the vehicle goes on like this: a house is noticed before it stands in the way.
+/// The free distance in half a second if the vehicle goes on like this, to react to a house before it is in the way.
 float ObstaclesCheck::FreeDistanceSoon() const
 {
     if (carCamera->IsTurning())
@@ -114,7 +114,8 @@ float ObstaclesCheck::FreeDistanceSoon() const
     return FreeDistance(aim + (aim - carCamera->TargetPosition()), next * Inverse(carCamera->Rotation()) * next);
 }
 
-/// On its way up, from where it sees over a wall, it may brush that, which one sees through, rather than dive to the vehicle and come back.
+/// The free distance at the end of the camera's way up, or 0 if it isn't rising. Meanwhile it may brush a wall, which turns see-through,
+/// instead of diving to the vehicle and back.
 float ObstaclesCheck::FreeDistanceAbove() const
 {
     if (!carCamera->IsTurning() || carCamera->pitchAngle < carCamera->Rotation().EulerAngles().x + rise)
@@ -123,7 +124,7 @@ float ObstaclesCheck::FreeDistanceAbove() const
     return FreeDistance(aim.Position(), Quaternion::Euler(carCamera->pitchAngle, carCamera->yawAngle + aim.EulerAngles().y, 0));
 }
 
-/// How far from its aim the camera leaves the vehicle; nearer it would be inside, whatever stands behind.
+/// Distance from its aim at which the camera is outside the vehicle. It never goes nearer, whatever stands behind.
 float ObstaclesCheck::DistanceOutOfVehicle() const
 {
     const Handle<Vehicle> vehicle = PlayersVehicle();

@@ -11,7 +11,7 @@ namespace Trevalo
 {
 namespace
 {
-/// Turns its model left to right in a mirrored view, so that what stands on it can be read.
+/// Flips its model left to right in a mirrored view, so that its text stays readable.
 class ReadableSign : public Component
 {
 protected:
@@ -35,7 +35,7 @@ private:
         for (std::size_t i = 0; i < mesh.SubmeshCount(); ++i)
         {
             Mesh::Indices corners = mesh.Triangles(i);
-            std::ranges::reverse(corners); // else one would see their backs
+            std::ranges::reverse(corners); // or their back faces would show
             mesh.SetTriangles(corners, i);
         }
     }

@@ -7,12 +7,12 @@
 
 namespace Trevalo
 {
-/// Shows its object in one kind of view alone, or in all but that one.
+/// Shows its object in only one type of view, or in all others.
 class ShowElementWithCameraType : public engine::Component
 {
 public:
     CameraType cameraType = CameraType::Outside;
-    bool stateWithCamera = true; ///< off: hidden in that view
+    bool stateWithCamera = true; ///< false: hidden in that view
 
     static void Describe(engine::Fields<ShowElementWithCameraType>& fields);
 

@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// Turns its object after the camera, but lets small turns pass.
+/// Turns its object to follow the camera, but ignores small turns.
 class SmartRotateToCamera : public engine::Component
 {
 public:

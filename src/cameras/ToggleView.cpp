@@ -28,7 +28,7 @@ void ToggleView::OnCreate()
     ButtonCommand::OnCreate();
     if (const Handle<GameManager> game = GameManager::Instance())
         On(game->VehicleLoaded, &ToggleView::HandleVehicleLoaded);
-    // In the cabin the driver looks ahead again by himself.
+    // In the cabin, the view returns to straight ahead by itself.
     On(CameraFreeMove::CameraMoved, [this] { cameraMoved = CameraSettingsManager::Instance().CurrentCamType() == CameraType::Outside; });
 }
 

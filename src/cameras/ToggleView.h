@@ -7,20 +7,20 @@
 
 namespace Trevalo
 {
-/// The camera button: one view after another, as far as the vehicle has them. After the player has dragged the camera it first
-/// comes back to the last one.
+/// The camera button: cycles through the views that the vehicle has. After the player has dragged the camera, it first returns to the last
+/// view.
 class ToggleView : public ButtonCommand
 {
 public:
     struct ViewType
     {
         CameraType cameraType = CameraType::Outside;
-        RelativeCameraPosition cameraPosition = RelativeCameraPosition::Back; ///< outside
+        RelativeCameraPosition cameraPosition = RelativeCameraPosition::Back; ///< only for the outside camera
 
         static void Describe(engine::Fields<ViewType>& fields);
     };
 
-    CameraType defaultCamera = CameraType::Outside; ///< of every vehicle that is loaded
+    CameraType defaultCamera = CameraType::Outside; ///< for every vehicle that is loaded
     std::vector<ViewType> views;
 
     engine::Event<CameraType> OnToggled;
@@ -39,6 +39,6 @@ private:
 
     std::size_t counter = 0;
     bool cameraMoved = false;
-    Shown left{}; ///< as this button left it; the vehicle and the mission change it too
+    Shown left{}; ///< the view after the last press; the vehicle and the mission can change it, too
 };
 }

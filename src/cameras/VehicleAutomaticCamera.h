@@ -6,14 +6,14 @@ namespace Trevalo
 {
 class Vehicle;
 
-/// Shows the way ahead when its vehicle changes between forward and reverse, unless the player looks from elsewhere. Who has only looked
-/// around, and drives on, sees it again.
+/// Shows the direction of travel when its vehicle changes between forward and reverse, unless the player has chosen another view. If the
+/// player has only looked around and drives on, the view ahead returns.
 class VehicleAutomaticCamera : public engine::Component
 {
 public:
-    float switchBuffer = 1.1f; ///< m/s up to which the view stays: who brakes, or shifts, may still want to go on as before
-    bool isByBrake = false;    ///< it goes backwards by the brake alone; who gives throttle looks ahead, even while it slides back
-    float lookingAround = 2;   ///< seconds that he may drive on so
+    float switchBuffer = 1.1f; ///< m/s up to which the view stays, since a player who brakes or shifts may want to go on as before
+    bool isByBrake = false;    ///< only the brake drives it backwards; throttle shows the way ahead, even while it slides back
+    float lookingAround = 2;   ///< seconds of driving after which looking around ends
 
     static void Describe(engine::Fields<VehicleAutomaticCamera>& fields);
 
@@ -25,6 +25,6 @@ private:
     void EndLookingAround();
 
     engine::Handle<Vehicle> vehicle;
-    float drivenSo = 0; ///< seconds
+    float drivenSo = 0; ///< seconds that the player has driven while looking around
 };
 }

@@ -13,7 +13,7 @@ const Registered<VehicleCameraModeTrigger> registered;
 
 struct Leaps
 {
-    int activeTriggersCount = 0; ///< that the vehicle is inside of
+    int activeTriggersCount = 0; ///< the ones that the vehicle is in
 };
 Leaps& All() { return World::Current().Get<Leaps>(); }
 }

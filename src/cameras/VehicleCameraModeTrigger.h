@@ -5,7 +5,7 @@
 
 namespace Trevalo
 {
-/// Makes the follow camera measure its angles another way while the vehicle is inside.
+/// Switches the follow camera to another CameraMode while the vehicle is inside.
 class VehicleCameraModeTrigger : public VehicleActionTrigger
 {
 public:

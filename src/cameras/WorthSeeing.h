@@ -4,10 +4,10 @@
 
 namespace Trevalo
 {
-/// Who is being helped just now. Rescues tell it, and the outside camera turns there.
+/// Events about the person or fire that is being attended to. Rescues raise them, and the outside camera turns there.
 struct WorthSeeing
 {
-    static inline engine::Event<engine::SceneObject&, bool> Begins; ///< whether it is a person
+    static inline engine::Event<engine::SceneObject&, bool> Begins; ///< the bool is true for a person
     static inline engine::Event<> Ends;
 };
 }

@@ -22,7 +22,7 @@ namespace
 {
 const Registered<AnalogBarController> registered;
 
-/// The first ones, as many as this share of them.
+/// Shows the first dots, up to this fraction of them.
 void ShowFirst(const std::vector<Handle<SceneObject>>& dots, float share)
 {
     for (std::size_t i = 0; i < dots.size(); ++i)
@@ -61,7 +61,7 @@ void AnalogBarController::OnCreate()
     if (const Handle<DragObserver> observer = DragObserver::Instance())
         observerCamera = observer->Cam;
     if (const Handle<SteeringOptionsManager> options = SteeringOptionsManager::Instance())
-        On(options->ArrangementShown, [this] { isBehindPause = false; }); // he has chosen other controls meanwhile
+        On(options->ArrangementShown, [this] { isBehindPause = false; }); // the player may have chosen other controls meanwhile
     const Handle<GameManager> game = GameManager::Instance();
     if (!game)
         return;
@@ -119,7 +119,7 @@ void AnalogBarController::FollowFinger()
     for (const Touch& touch : Input().Touches())
         if (touch.finger == currentTouchFingerId)
             along = Along(observerCamera->ScreenToWorld({touch.position.x, touch.position.y, 0}));
-    const float own = Along(Position()); // it may still slide in
+    const float own = Along(Position()); // this control may still be sliding in
     along = std::clamp(along - own, clampLeverValueMin, clampLeverValueMax);
     const float share = InverseLerp(clampLeverValueMin, clampLeverValueMax, along);
     targetValue = IsHorizontal() ? share * 2 - 1 : share;
@@ -193,7 +193,7 @@ void AnalogBarController::ResetSlider()
     steeringEnabled = true;
     value = targetValue = defaultValue;
     SetInput();
-    if (initialized) // what it says and where it stands are one
+    if (initialized) // keeps the lever in line with its value
         leverTrans->SetLocalPosition(leverDefaultLocalPosition);
 }
 

@@ -31,13 +31,13 @@ public:
     std::vector<Transform> dotsRed;
     std::vector<Transform> dotsGreen;
     AnalogBarControllerType type = AnalogBarControllerType::vertical;
-    float sensitivity = 4; ///< with which the output follows the lever
+    float sensitivity = 4; ///< how quickly the output follows the lever
     Transform leverTrans;
     Transform leverTrans_MAX; ///< where the lever stands at its upper, or right, end
     Transform barRedParent;   ///< stretched below the middle
     Transform barGreenParent; ///< stretched above it
     bool showRigidVelocityOnBars = false;
-    float velocityOnBarFactor = 0.15f; ///< of the bar's length, for each metre a second
+    float velocityOnBarFactor = 0.15f; ///< fraction of the bar's length per m/s
     float deadZone = 0.075f;           ///< around the middle, where the lever snaps into place
 
     static void Describe(engine::Fields<AnalogBarController>& fields);
@@ -65,17 +65,17 @@ private:
     void HandleVehicleLoaded();
 
     std::vector<engine::Handle<AnalogInputHelper>> inputHelpers;
-    engine::Handle<engine::RigidBody> rigid; ///< whose speed the bars show
+    engine::Handle<engine::RigidBody> rigid; ///< body whose speed the bars show
     engine::Handle<engine::Camera> observerCamera;
     engine::Vector3 leverDefaultLocalPosition;
-    float clampLeverValueMin = 0; ///< of the lever's place, from this object's
+    float clampLeverValueMin = 0; ///< limits of the lever's position, relative to this object
     float clampLeverValueMax = 0;
     int currentTouchFingerId = -1; ///< −1: nobody holds it
-    float value = 0;               ///< published
-    float targetValue = 0;         ///< of the lever
+    float value = 0;               ///< published value
+    float targetValue = 0;         ///< the lever's value
     float defaultValue = 0.5f;
     bool steeringEnabled = true;
-    bool isBehindPause = false; ///< hidden by it
+    bool isBehindPause = false; ///< hidden by the pause menu
     bool isDeadZone = false;
     bool initialized = false;
 };

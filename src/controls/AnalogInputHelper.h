@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// A value that other controls set: levers, bars and joysticks have one for each direction.
+/// An input whose value other controls set: levers, bars and joysticks have one for each direction.
 class AnalogInputHelper : public InputControll
 {
 };

@@ -23,7 +23,7 @@ void AutomaticReverse::OnCreate()
 {
     On(SteeringOptionsManager::Instance()->SteeringSetupLoaded, [this] {
         if (IsActiveAndEnabled())
-            OnEnable(); // the new vehicle came with its own way
+            OnEnable(); // the new vehicle has brought its own setting
     });
 }
 

@@ -6,9 +6,8 @@ namespace Trevalo
 {
 class GearStick;
 
-/// Part of the controls for keys and pads, which have no gear stick to reach for: the brake, held at a standstill, drives
-/// backwards, but at a stop of the route it only brakes. The stick shows the gear, and has it when the player goes back to the
-/// other controls.
+/// Part of the controls for keys and gamepads, which have no gear stick within reach: holding the brake at a standstill drives backwards,
+/// except at a stop of the route, where it only brakes. Keeps the gear stick up to date for when the player returns to the other controls.
 class AutomaticReverse : public engine::Component
 {
 public:

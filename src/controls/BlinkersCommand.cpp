@@ -18,7 +18,7 @@ Car* PlayersCar()
     return game ? dynamic_cast<Car*>(game->Vehicle.Get()) : nullptr;
 }
 
-/// The one that the player sees on the left, or on the right.
+/// The indicator that the player sees on that side; reversed steering swaps them.
 bool& Indicator(Car& car, bool left) { return left != PlayerInput::Instance().ReverseSteering() ? car.LeftBlinkers : car.RightBlinkers; }
 }
 

@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// Switches one of the car's indicators, and the other one off.
+/// Toggles one of the car's indicators, and switches the other one off.
 class BlinkersCommand : public VehicleModeCommand
 {
 public:

@@ -6,7 +6,7 @@ namespace Trevalo
 {
 class Button;
 
-/// Steers by two buttons. The last event wins: letting go of one ends the other too.
+/// Steers with two buttons. The last event wins: releasing one button also ends the other's steering.
 class ButtonSteer : public InputControll
 {
 public:

@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// Opens and closes the vehicle's doors. It is there only while there is a reason to.
+/// Opens and closes the vehicle's doors. Its button is shown only while there is a reason to use them.
 class ChangeDoorCommand : public ButtonCommand
 {
 protected:

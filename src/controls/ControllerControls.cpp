@@ -1,4 +1,4 @@
-// What a gamepad drives with. These controls stand on the screen, unseen, with those for keys.
+// Inputs for gamepads. They are invisible parts of the on-screen controls for keys.
 #include "GearStick.h"
 #include "engine/input/InputSource.h"
 #include "engine/math/Approach.h"
@@ -14,7 +14,7 @@ namespace Trevalo
 {
 namespace
 {
-/// Base: at rest while there is no device.
+/// Base: 0 while there is no device.
 class ControllerControll : public InputControll
 {
 protected:
@@ -52,11 +52,11 @@ protected:
     float Read(const IInputDevice& device) const override { return device.LeftStickX() != 0 ? device.LeftStickX() : device.DPadX(); }
 };
 
-/// A boat's helm. The keys turn it as hands would, faster and faster, so that a tap corrects the course by a hair. Let go, it springs back.
+/// A boat's helm. Keys turn it faster and faster, so that a tap corrects the course only slightly. When released, it springs back.
 class ControllerHelm : public ControllerSteer
 {
 public:
-    float speed = 4; ///< whole ways a second
+    float speed = 4; ///< full deflections per second
     float speedBack = 16;
 
     static void Describe(Fields<ControllerHelm>& fields)
@@ -78,14 +78,14 @@ private:
     float keys = 0;
 };
 
-/// The stick of an aircraft, up and down; ControllerSteer is its other half.
+/// The up and down axis of an aircraft's stick; ControllerSteer is the other one.
 class ControllerPitch : public ControllerControll
 {
 protected:
     float Read(const IInputDevice& device) const override { return device.LeftStickY() != 0 ? device.LeftStickY() : device.DPadY(); }
 };
 
-/// Shifts like a tap on the stick, while the player chooses the direction himself.
+/// Shifts like a tap on the gear stick, as long as the brake also drives backwards.
 class ControllerGearShiftWrapper : public Component
 {
 public:

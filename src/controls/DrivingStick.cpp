@@ -13,10 +13,10 @@ namespace
 {
 const Registered<DrivingStick> registered;
 
-/// Of the pedal: who steers with a straight hand neither drives nor brakes, and nobody has to reach the very edge.
+/// Pedal position. A dead zone allows steering without driving or braking, and the pedal is fully pressed well before the edge.
 float Pressed(float way) { return std::clamp((way - 0.12f) / 0.5f, 0.0f, 1.0f); }
 
-/// Finer near the middle; who has taken the knob a little beside it drives straight on.
+/// Finer near the middle, with a dead zone so that a knob grabbed slightly off-centre drives straight on.
 float Steered(float way)
 {
     constexpr float straight = 0.08f;

@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// For who has but one hand on the controls, as with the mouse alone: ahead drives, back brakes, aside steers.
+/// For driving with one hand, as with the mouse alone: up is the throttle, down the brake, sideways steers.
 class DrivingStick : public JoystickController
 {
 protected:

@@ -12,21 +12,21 @@ class Camera;
 
 namespace Trevalo
 {
-/// How a pad turns the finger's way from its centre into axes. Lengths in pixels.
+/// How a direction pad turns the finger's offset from its centre into axes. Lengths in pixels.
 struct DpadRules
 {
     float deadZone = 5;
-    float outerDeadzone = 10; ///< the smaller axis counts only from here on
+    float outerDeadzone = 10; ///< with useAxesBias, the smaller axis counts only from here on
     float radius = 40;
-    bool usePrecision = false;      ///< keeps how far the finger is, else only where
+    bool usePrecision = false;      ///< axes are proportional to the offset, not only its direction
     bool useAbsoluteValues = false; ///< each axis is −1, 0 or 1
-    bool useAxesBias = false;       ///< a mostly upright way is upright
+    bool useAxesBias = false;       ///< a mostly vertical offset counts as vertical, a mostly horizontal one as horizontal
 
     engine::Vector2 Axes(const engine::Vector2& way) const;
 };
 
-/// A direction pad that appears under the finger, anywhere in its part of the screen. Sizes are inches where the screen knows
-/// them, else pixels of a screen that is `baseScreenHeight` high.
+/// A direction pad that appears under the finger, anywhere in its part of the screen. Sizes are in inches if the screen's density is known,
+/// otherwise in pixels of a screen `baseScreenHeight` high.
 class DynamicDpad : public engine::Component
 {
 public:
@@ -35,15 +35,15 @@ public:
 
     bool displayDebug = true;
     engine::Color displayDebugColour;
-    engine::Handle<engine::Camera> guiCamera; ///< first found when there is none
+    engine::Handle<engine::Camera> guiCamera; ///< if empty, the first orthographic one
     float baseScreenHeight = 768;
     float deadZoneRadiusPixels = 5;
     float deadZoneRadiusInches = 0.08f;
     float radiusPixels = 40;
     float radiusInches = 0.39f;
     engine::Rect inputScreenRect{0, 0, 512, 768}; ///< where a touch may begin
-    bool leftHanded = false;                      ///< there on the other side
-    bool allowDraggingCentre = true;              ///< it follows a finger that goes beyond its radius
+    bool leftHanded = false;                      ///< mirrors inputScreenRect to the other side
+    bool allowDraggingCentre = true;              ///< the centre follows a finger that leaves the radius
     bool usePrecision = false;
     bool useAbsoluteValues = false;
     bool useAxesBias = false;
@@ -65,7 +65,7 @@ public:
     void ResetStartX() { startPos.x = touchPos.x; }
     void ResetStartY() { startPos.y = touchPos.y; }
 
-    // Its centre and its knob: in pixels, with y from above, and in the GUI's world.
+    // Its centre and its knob: in pixels, with y up or down, and in GUI world coordinates.
     const Vector2& GetScreen() const { return startPos; }
     const Vector2& GetKnobScreen() const { return knobPos; }
     Vector2 GetScreenInvertY() const { return FromAbove(startPos); }
@@ -90,7 +90,7 @@ private:
     bool didSetDynamicRect = false;
     int fingerId = -1;
     Vector2 touchPos;
-    Vector2 startPos; ///< its centre
+    Vector2 startPos; ///< the pad's centre
     Vector2 knobPos;
     Vector2 axes;
 };

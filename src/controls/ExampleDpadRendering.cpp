@@ -6,12 +6,12 @@ namespace Trevalo
 {
 namespace
 {
-/// Shows a direction pad where the finger is, while there is one. Only scenes name this class.
+/// Shows a direction pad under the finger during a touch. Only scene files refer to this class.
 class ExampleDpadRendering : public Component
 {
 public:
     Handle<DynamicDpad> dynamicDpad;
-    Handle<SceneObject> dpad, dpadKnob; ///< their pictures
+    Handle<SceneObject> dpad, dpadKnob; ///< the pictures to show
 
     static void Describe(Fields<ExampleDpadRendering>& fields)
     {

@@ -20,11 +20,11 @@ namespace
 const Registered<GearStick> stick;
 const Registered<GearIndicator> indicator;
 
-/// Of all gear sticks; none before the first has told it.
+/// State of all gear sticks; empty until the first one has set it.
 struct SharedGear
 {
     std::optional<int> state;
-    Handle<Vehicle> driven; ///< has been asked for its forward gear
+    Handle<Vehicle> driven; ///< the vehicle last put into forward gear
 };
 SharedGear& Shared() { return World::Current().Get<SharedGear>(); }
 }
@@ -164,7 +164,7 @@ void GearStick::BeginForward()
 
 void GearIndicator::Describe(Fields<GearIndicator>& fields) { fields.Add<&GearIndicator::gearStick, &GearIndicator::states>(); }
 
-/// A rewind moves the stick without telling anybody.
+/// Polls, because a rewind moves the stick without an event.
 void GearIndicator::OnUpdate()
 {
     if (states.size() < 2)

@@ -9,8 +9,7 @@ class SpritePlane;
 
 namespace Trevalo
 {
-/// The stick for reverse and forward, tapped or dragged. All arrangements of the controls have their own; they share one
-/// state.
+/// The stick for reverse and forward, tapped or dragged. Each layout of the controls has its own; they share one state.
 class GearStick : public StateControll
 {
 public:
@@ -18,8 +17,8 @@ public:
     engine::Handle<engine::SpritePlane> backgroundModel; ///< the slot that the stick moves in
     bool lockWhileCarMoving = false;
     float maximumVelocityForShift = 7;
-    float rendererSizeNultiplier = 0.925f; ///< share of the slot that the stick uses
-    bool turnsCamera = true;               ///< to the way ahead in the new gear
+    float rendererSizeNultiplier = 0.925f; ///< fraction of the slot that the stick uses
+    bool turnsCamera = true;               ///< to look ahead in the new gear
 
     static void Describe(engine::Fields<GearStick>& fields);
 
@@ -41,8 +40,8 @@ private:
     void Share();
     bool IsLocked() const;
 
-    float inclination = 0;  ///< the stick's way, in world units
-    float basePosition = 0; ///< of the stick in reverse, from this object, which may still slide in
+    float inclination = 0;  ///< the stick's travel, in world units
+    float basePosition = 0; ///< of the stick in reverse, relative to this object, which may still be sliding in
     bool isStarted = false;
 };
 

@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// The switch for who wants an aircraft's nose to rise when the stick goes up. Remembers the choice.
+/// Switch that makes an aircraft's nose rise when the stick goes up. Remembers the choice.
 class InvertJoystickButton : public engine::Component
 {
 public:
@@ -13,7 +13,7 @@ public:
 
     static void Describe(engine::Fields<InvertJoystickButton>& fields);
 
-    void Check(); ///< shows what is remembered
+    void Check(); ///< shows the remembered choice
     void SetOn() { Set(true); }
     void SetOff() { Set(false); }
 

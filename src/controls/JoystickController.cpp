@@ -56,7 +56,7 @@ void JoystickController::OnCreate()
     });
 }
 
-/// It may have been let go behind a menu.
+/// The player may have released the stick behind a menu.
 void JoystickController::OnEnable()
 {
     Publish({});
@@ -99,7 +99,7 @@ void JoystickController::FollowFinger()
         if (touch.finger == currentTouchFingerId && GuiCamera)
             finger = GuiCamera->ScreenToWorld({touch.position.x, touch.position.y, 0});
     if (lockJoy)
-        joyDefPos = joystickTotal->Position(); // which may be on its way out of the picture
+        joyDefPos = joystickTotal->Position(); // the stick may be sliding off the screen
     else if (!std::exchange(firstTouch, true))
     {
         joyDefPos = {finger.x, finger.y, joystickTotal->Position().z};

@@ -16,7 +16,7 @@ namespace Trevalo
 class AnalogInputHelper;
 class ObserverTouch;
 
-/// An aircraft's stick on the screen: comes under the finger, whose way from there it tells the input hub.
+/// An aircraft's on-screen stick: appears under the finger, and publishes the finger's offset from there.
 class JoystickController : public engine::Component
 {
 public:
@@ -24,11 +24,11 @@ public:
 
     Transform joystickPad; ///< the knob
     Transform joystickOuterRing;
-    Transform joystickTotal;             ///< all of it
-    float joystickRange = 20;            ///< half the width of the knob's way, in GUI units
+    Transform joystickTotal;             ///< the whole stick
+    float joystickRange = 20;            ///< the knob's greatest offset from its centre, in GUI units
     float iPhoneAspectMultiplier = 1.5f; ///< of the range, on screens at least twice as wide as high
-    float joystickSensivity = 15;        ///< with which the knob follows
-    bool lockJoy = false;                ///< it stays where it stands, and a press beside its middle counts
+    float joystickSensivity = 15;        ///< how quickly the knob follows
+    bool lockJoy = false;                ///< the stick stays in place, so that a press beside its middle already counts
 
     static void Describe(engine::Fields<JoystickController>& fields);
 
@@ -42,7 +42,7 @@ protected:
     void OnCreate() override;
     void OnEnable() override;
     void OnUpdate() override;
-    /// Where the knob stands, each way from -1 to 1.
+    /// The knob's position, each axis from -1 to 1.
     virtual void Publish(const engine::Vector2& value);
 
 private:
@@ -52,10 +52,10 @@ private:
 
     std::array<engine::Handle<AnalogInputHelper>, 2> inputHelpers; ///< up and down, left and right
     engine::Handle<engine::Camera> GuiCamera;
-    engine::Vector3 joyDefPos; ///< where it stands for this touch
-    engine::Vector3 finger;    ///< in the GUI's world, as last seen
+    engine::Vector3 joyDefPos; ///< the stick's centre for this touch
+    engine::Vector3 finger;    ///< in GUI world coordinates, as last seen
     int currentTouchFingerId = -1;
     bool isHeld = false;
-    bool firstTouch = false; ///< it has been put under the finger
+    bool firstTouch = false; ///< the stick has been moved under the finger
 };
 }

@@ -30,7 +30,7 @@ void KeltoCarStateRecorder::ListValues()
         Changes<&WheeledVehicle::LeftBlinkers, &WheeledVehicle::RightBlinkers, &WheeledVehicle::Seatbelts>(*car);
 }
 
-/// The gear that is in. Between two gears it is still the first one, and no shift goes on.
+/// The engaged gear. During a shift that is still the old gear, and restoring it cancels the shift.
 void KeltoCarStateRecorder::ListGears(Handle<Drivetrain> drivetrain)
 {
     Changes(
@@ -47,7 +47,7 @@ void KeltoCarStateRecorder::ListGears(Handle<Drivetrain> drivetrain)
         });
 }
 
-/// What the driver has asked for, and how the stick stands for it.
+/// The gear that the driver has selected, and the stick's position for it.
 void KeltoCarStateRecorder::ListTargetGear(Handle<TouchScreenCarController> controller)
 {
     Changes([controller] { return controller->TargetGear(); },

@@ -7,8 +7,7 @@ namespace Trevalo
 class Drivetrain;
 class TouchScreenCarController;
 
-/// Takes a vehicle on wheels back, with engine and driver, or a trailer, which has neither. It drives on from there as it
-/// did then.
+/// Rewinds a wheeled vehicle with its engine and driver, or a trailer, which has neither. It drives on from there as it did then.
 class KeltoCarStateRecorder : public IntervalFrameRecorder
 {
 public:

@@ -32,7 +32,7 @@ enum class ControllerAnalogs
     RIGHTTRIGGER = 5,
 };
 
-/// Reads the first four pads, and shows over the picture what each of them reports, understood and raw.
+/// Reads the first four gamepads, and shows on the screen what each of them reports, mapped and raw.
 class PadController : public engine::Component
 {
 public:
@@ -40,14 +40,14 @@ public:
     static constexpr const char* mVersion = "0.03";
 
     int PadCount() const { return mActivePadCount; }
-    /// Somebody has described how it reports itself.
+    /// Whether there is a mapping for this gamepad.
     bool KnownPad(int id) const;
 
-    // Of one pad; places without one answer false and 0.
+    // Of one gamepad; false and 0 if it isn't connected.
     bool isDown(int id, ControllerButtons button) const;
     bool isPressed(int id, ControllerButtons button) const; ///< since the last frame
     float getAnalog(int id, ControllerAnalogs analog) const;
-    // Of any, and of all together.
+    // Of any gamepad; analogue values are added up.
     bool isDown(ControllerButtons button) const;
     bool isPressed(ControllerButtons button) const;
     float getAnalog(ControllerAnalogs analog) const;

@@ -18,7 +18,7 @@ class Pedal : public InputControll
 public:
     engine::Handle<ObserverCollider> collider; ///< its own
     float animationScale = 0.7f;               ///< height of the picture when pressed, as a share
-    float increaseSpeed = 2;                   ///< of the way that is left, each second
+    float increaseSpeed = 2;                   ///< fraction of the remaining way, per second
 
     static void Describe(engine::Fields<Pedal>& fields);
 

@@ -15,7 +15,7 @@ public:
 
 protected:
     void OnStart() override;
-    /// What it covers has let go. A finger that is still there presses anew as soon as it moves.
+    /// The covered controls have been released by then. A finger that is still down presses again as soon as it moves.
     void OnDisable() override
     {
         GUIMember::OnDisable();
@@ -38,7 +38,7 @@ private:
     int currentIndex = -1;
 };
 
-/// Of buttons and the like.
+/// For buttons and similar controls.
 class SeamlessButtonGroup : public SeamlessGroup
 {
 public:
@@ -50,7 +50,7 @@ protected:
     std::vector<engine::Handle<ObserverCollider>> Grouped() const override;
 };
 
-/// Of pedals.
+/// For pedals.
 class SeamlessControllGroup : public SeamlessGroup
 {
 public:

@@ -11,8 +11,8 @@ protected:
     void OnUpdate() override;
 };
 
-/// The gain of the tilt, around 1: less where the player has made the steering quicker. `range` is that of the sensitivity.
+/// Factor for the tilt, around 1, that grows with the sensitivity. `range`: the sensitivity's maximum minus its minimum.
 float TiltGain(float sensitivity, float range);
-/// From a tilt in g; hardly anything around the middle, everything at 0.4.
+/// Steering for a tilt in g: hardly any near the middle, full lock at 0.4.
 float TiltSteering(float tilt, float gain);
 }

@@ -4,34 +4,34 @@
 
 namespace Trevalo
 {
-/// Keeps the player's choice of hand and type of steering, for each setup its own, and has it shown.
+/// Keeps the player's choice of hand and type of steering, separately for each setup, and has the matching controls shown.
 class SteeringButtonsControll : public engine::Component
 {
 public:
-    // A vehicle has brought another setup: this is the choice for it.
+    // Raised when a vehicle has brought another setup, with the choice stored for it.
     engine::Event<SteeringHand> SteeringHandSet;
     engine::Event<int> SteeringTypeSet;
-    // At every choice, also of the same.
+    // Raised at every choice, even of the same value.
     engine::Event<SteeringHand> SteeringHandChanged;
     engine::Event<int> SteeringTypeChanged;
 
-    /// None outside the game scene.
+    /// Null outside the game scene.
     static engine::Handle<SteeringButtonsControll> Instance();
 
     SteeringHand Hand() const { return steeringHand; }
     int Type() const { return steeringType; }
-    // Nothing happens before there is a setup.
+    // These do nothing before there is a setup.
     void SetSteeringHand(SteeringHand val);
     void SetSteeringType(int val);
 
-    // "SteeringHandCar"; empty before there is a setup.
+    // Such as "SteeringHandCar"; empty before there is a setup.
     static std::string SteeringHandPrefKey();
     static std::string SteeringTypePrefKey();
-    /// The name of something that each setup keeps for itself.
+    /// Preference key of a value that each setup keeps separately.
     static std::string PrefKeyOfSetup(const std::string& name);
-    /// Where a choice is kept that counts for whatever one drives next.
+    /// The keys to write for a choice that applies to all vehicles.
     static std::vector<std::string> PrefKeysOfAllSetups(const std::string& name);
-    /// In the main menu, and while one searches through binoculars, a choice is meant so.
+    /// True in the main menu and while the player searches with binoculars, where a choice applies to all vehicles.
     static bool CountsForAllSetups();
 
 protected:

@@ -46,7 +46,7 @@ void SteeringLayoutCommand::ShowChoice()
 void SteeringLayoutCommand::HandleButtonStateChange(bool state, SwitchButton&)
 {
     if (state)
-        Choose(!IsChosen()); // a switch also tells its state when it first comes up
+        Choose(!IsChosen()); // a switch also reports its initial state
 }
 
 int SteeringLayoutCommand::Kept(PrefNamesInt pref)
@@ -89,7 +89,7 @@ void SetSteeringLayoutTypeCommand::OnCreate()
     On(InputManager::ActiveDeviceChanged, [this] { ShowChoice(); });
 }
 
-/// Whoever drives with keys or a pad has chosen them, whatever he would have on the screen.
+/// While keys or a gamepad are in use, their type is the chosen one, whatever the player prefers on the screen.
 bool SetSteeringLayoutTypeCommand::IsChosen() const
 {
     const int onScreen = choice ? choice->Type() : Kept(PrefNamesInt::SteeringType);

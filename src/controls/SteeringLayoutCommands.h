@@ -10,8 +10,8 @@ namespace Trevalo
 class EnablingStateControll;
 class SteeringButtonsControll;
 
-/// Base of the switches for hand and type of steering. Those for the same thing act as a group: the one of the player's
-/// choice is on.
+/// Base of the switches for hand and type of steering. Those for the same setting act as a group: the one that matches the player's choice
+/// is on.
 class SteeringLayoutCommand : public SwitchButtonCommand
 {
 protected:
@@ -24,7 +24,7 @@ protected:
     void HandleButtonStateChange(bool state, SwitchButton& changed) override;
     void ShowChoice();
 
-    engine::Handle<SteeringButtonsControll> choice; ///< none outside the game scene
+    engine::Handle<SteeringButtonsControll> choice; ///< null outside the game scene
 
 private:
     void ShowFirstChoice();
@@ -48,7 +48,7 @@ class SetSteeringLayoutTypeCommand : public SteeringLayoutCommand
 {
 public:
     int typeValue = 0;
-    bool forAllVehicles = false; ///< not only for the kind that one drives now
+    bool forAllVehicles = false; ///< not only for the current kind of vehicle
 
     static void Describe(engine::Fields<SetSteeringLayoutTypeCommand>& fields);
 

@@ -14,7 +14,7 @@ namespace
 const Registered<SteeringModeSwitch> registered;
 constexpr const char* prefName = "GameSteeringFlightMode";
 
-// What is stored is no FlightSimulatorTypes.
+// The stored values differ from FlightSimulatorTypes.
 enum StoredMode
 {
     storedCasual1 = 0,

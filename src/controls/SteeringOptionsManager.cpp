@@ -47,7 +47,7 @@ void SteeringOptionsManager::OnCreate()
 {
     On(PlayerInput::Instance().InputSettingsLoaded, &SteeringOptionsManager::HandleInputSettingsLoaded);
     On(InputManager::ActiveDeviceChanged, [this] { InputManager::ActiveDevice() ? HandleDeviceConnected() : HandleDeviceDisconnected(); });
-    InputManager::Instance(); // it watches from now on
+    InputManager::Instance(); // starts watching the devices
 }
 
 Handle<SceneObject> SteeringOptionsManager::CurrentSteeringSetupObject() const

@@ -38,32 +38,32 @@ public:
 
         static void Describe(engine::Fields<SteeringSetup>& fields);
     };
-    // Of the types:
-    static constexpr int keysType = 2;   ///< chosen by who drives with keys
+    // Indices of steering types:
+    static constexpr int keysType = 2;   ///< chosen by players who drive with keys
     static constexpr int deviceType = 3; ///< while keys or a pad are in use
-    static constexpr int stickType = 4;  ///< for who drives by the mouse alone
+    static constexpr int stickType = 4;  ///< for players who use only the mouse
 
     std::vector<SteeringSetup> steeringSetups; ///< the first one also for vehicles whose setup is missing
 
-    engine::Event<> SteeringSetupSet;    ///< another setup is in force
-    engine::Event<> SteeringSetupLoaded; ///< a vehicle's settings hold, with the same setup or another
-    engine::Event<> ArrangementShown;    ///< other controls may be on the screen now
+    engine::Event<> SteeringSetupSet;    ///< the setup has changed
+    engine::Event<> SteeringSetupLoaded; ///< a vehicle's settings have been applied, whether or not the setup has changed
+    engine::Event<> ArrangementShown;    ///< the controls on the screen may have changed
 
     static void Describe(engine::Fields<SteeringOptionsManager>& fields);
-    /// None outside the game scene.
+    /// Null outside the game scene.
     static engine::Handle<SteeringOptionsManager> Instance();
 
-    /// None until the first vehicle has loaded.
+    /// Null until the first vehicle has loaded.
     const SteeringSetup* CurrentSteeringSetup() const { return currentSetup; }
     engine::Handle<engine::SceneObject> CurrentSteeringSetupObject() const;
     SteeringHand CurrentHand() const { return currentHand; }
     int CurrentType() const { return currentType; }
-    /// The screen is free for those who drive with keys or a pad.
+    /// Whether the layout for keys and gamepads is shown, which leaves the screen free.
     bool ShowsKeys() const;
     void ChangeGearBoxVisibility(bool visible);
 
     void SetSteeringHand(SteeringHand hand) { Show(hand, currentType); }
-    /// A type that the setup doesn't have stands for its default.
+    /// If the setup lacks the type, its default is used.
     void SetSteeringType(int type) { Show(currentHand, type); }
 
 protected:

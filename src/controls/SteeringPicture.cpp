@@ -10,7 +10,7 @@ namespace Trevalo
 {
 namespace
 {
-/// The picture of a steering wheel; whoever rides has a handlebar in his hands.
+/// Picture of a steering wheel, or of a handlebar if the vehicle is ridden.
 class SteeringPicture : public Component
 {
 protected:
@@ -26,7 +26,7 @@ private:
     {
         const Handle<Vehicle> vehicle = PlayersVehicle();
         const Handle<BikeDriver> driver = vehicle ? vehicle->FindBelow<BikeDriver>(Including::Inactive) : Handle<BikeDriver>();
-        const bool rides = driver && driver->leftFootTarget; // in a cabin one sees only his arms
+        const bool rides = driver && driver->leftFootTarget; // in a cabin only the driver's arms are visible
         Get<Sprite>()->SetPictureName(rides ? "handlebar" : "wheel");
     }
 };

@@ -17,7 +17,7 @@ namespace
 {
 const Registered<SteeringWheelGUI> registered;
 
-/// From straight up.
+/// Angle from straight up.
 float AngleOf(const Vector2& direction) { return std::atan2(-direction.x, direction.y) * degreesPerRadian; }
 }
 
@@ -41,7 +41,7 @@ void SteeringWheelGUI::OnStart()
     {
         On(game->GameFinished, &SteeringWheelGUI::Center);
         On(game->VehicleLoaded, &SteeringWheelGUI::HandleVehicleLoaded);
-        HandleVehicleLoaded(); // it may have been hidden until now
+        HandleVehicleLoaded(); // the wheel may have been hidden when the vehicle loaded
     }
 }
 

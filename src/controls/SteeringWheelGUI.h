@@ -19,9 +19,9 @@ class ObserverTouch;
 class SteeringWheelGUI : public InputControll
 {
 public:
-    float maximumAngle = 540;       ///< its lock, both ways
-    float rotationSpeed = 5;        ///< with which the picture follows while it is held
-    float minTouchSqrDistance = 30; ///< nearer to its centre the finger doesn't turn it
+    float maximumAngle = 540;       ///< full lock, to either side
+    float rotationSpeed = 5;        ///< how quickly the picture follows while the wheel is held
+    float minTouchSqrDistance = 30; ///< within this squared distance from the centre, the finger doesn't turn the wheel
     float returnTime = 1;           ///< seconds from full lock to the middle; the vehicle's own, where it has one
 
     static void Describe(engine::Fields<SteeringWheelGUI>& fields);

@@ -21,7 +21,7 @@ public:
     using Vector3 = engine::Vector3;
     using Transform = engine::Handle<engine::SceneObject>;
 
-    float sensitivity = 4; ///< with which the throttle follows the lever
+    float sensitivity = 4; ///< how quickly the throttle follows the lever
     Transform leverTrans;
     Transform leverTrans_MAX; ///< where the lever stands at full throttle
     Transform barGreenParent; ///< the speed, scaled along y
@@ -54,9 +54,9 @@ private:
     int currentTouchFingerId = -1; ///< −1: nobody holds it
     float clampLeverValueMin = 0;
     float clampLeverValueMax = 0;
-    float value = 0;        ///< published
-    float targetValue = 0;  ///< of the lever, 0 to 1
-    float touchDownPos = 0; ///< of the finger, world y
+    float value = 0;        ///< published throttle
+    float targetValue = 0;  ///< the lever's value, 0 to 1
+    float touchDownPos = 0; ///< the finger's world y
     float diffPos = 0;      ///< from the lever to the finger
 };
 }

@@ -14,9 +14,9 @@ class ThrottleTailController : public engine::Component
 public:
     float movementSpeed = 10;
     float turnSpeed = 10;
-    engine::Handle<DynamicDpad> rotationDpad; ///< turns the object; without it the pad does that too
+    engine::Handle<DynamicDpad> rotationDpad; ///< turns this object; without it, the main pad does
 
-    engine::Handle<engine::SceneObject> knob; ///< shows the finger's way, up to knobRange aside
+    engine::Handle<engine::SceneObject> knob; ///< follows the finger, by up to knobRange to each side
     float knobRange = 15;
 
     static void Describe(engine::Fields<ThrottleTailController>& fields);

@@ -18,7 +18,7 @@ void TouchBrightness::OnStart()
 {
     const Handle<SpritePlane> picture = FindBelow<SpritePlane>();
     const auto fade = [picture, this] {
-        if (picture->Alpha() > 0) // while time is turned back it is hidden
+        if (picture->Alpha() > 0) // hidden during a rewind
             picture->SetAlpha(idleAlpha);
     };
     fade();

@@ -9,7 +9,7 @@ class SpritePlane;
 
 namespace Trevalo
 {
-/// Lets more of the road through a control that nobody touches.
+/// Makes a control more transparent while nobody touches it, to show more of the road.
 class TouchBrightness : public engine::Component
 {
 public:

@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// Base of a switch that shows what the vehicle does, whoever has changed it.
+/// Base of switches that show a state of the vehicle, whatever has changed it.
 class VehicleModeCommand : public ButtonCommand
 {
 protected:

@@ -28,7 +28,7 @@ void WheelSensitivitySlider::OnCreate()
 
 void WheelSensitivitySlider::UpdatePrefValue(float value)
 {
-    const bool isNew = value != RemotePrefsAgent::GetFloat(PrefName(), value); // the bar also tells what it shows at first
+    const bool isNew = value != RemotePrefsAgent::GetFloat(PrefName(), value); // the slider also reports its initial value
     if (isNew && SteeringButtonsControll::CountsForAllSetups())
         for (const std::string& key : SteeringButtonsControll::PrefKeysOfAllSetups(PrefSlider::PrefName()))
             RemotePrefsAgent::SetFloat(key, value);

@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// Sets how quickly the steering answers, for each setup its own. In the middle a vehicle keeps what it came with.
+/// Sets how quickly the steering responds, separately for each setup. In the middle, a vehicle keeps its own value.
 class WheelSensitivitySlider : public PrefSlider
 {
 public:

@@ -1,6 +1,6 @@
 #pragma once
 
-// What nearly every file includes, read once for all of them. Nothing here that changes often: the whole program would follow.
+// The precompiled header: what nearly every file includes. Keep headers that change often out of it, since each change rebuilds everything.
 #include "engine/data/Log.h"
 #include "engine/data/Number.h"
 #include "engine/data/Text.h"

@@ -4,17 +4,17 @@
 
 using namespace engine;
 
-// Only templates name this class.
+// Only files in content/ use this class.
 namespace Trevalo
 {
 namespace
 {
-/// Lies on the sand as its object does below the body that floats, until that has been pulled away. Who waits there then sits down.
+/// Lays a stranded boat's model over on the sand, and rights it as the floating body is pulled away. The sailor on it then sits down.
 class Aground : public Component
 {
 public:
     Handle<Animator> sailor;
-    float way = 6; ///< metres, until it is upright
+    float way = 6; ///< metres of movement until the model is upright
 
     static void Describe(Fields<Aground>& fields) { fields.Add<&Aground::sailor, &Aground::way>(); }
 

@@ -10,20 +10,20 @@
 
 using namespace engine;
 
-// Only templates name this class.
+// Only files in content/ use this class.
 namespace Trevalo
 {
 namespace
 {
-/// A stretch of the buoys where the sea ends; its right looks back to the harbour. It holds a boat back at her middle and turns her along
-/// the buoys. Its own wall, which is for what drifts, would push at the gunwale and heel her.
+/// A stretch of the buoy line at the edge of the sea; its right axis points back to the harbour. Pushes a boat back at her centre and turns
+/// her along the buoys. Its own collider is for drifting things: it would push at the gunwale and heel her.
 class BuoyLine : public Component
 {
 public:
-    float gap = 4;     ///< metres between hull and buoys where it begins
-    float push = 2.2f; ///< metres a second squared, for each metre further
-    float brake = 3;   ///< the same, for each metre a second outwards
-    float turn = 1.2f; ///< radians a second squared, bow first, and to the side to which the player steers
+    float gap = 4;     ///< metres between hull and buoys at which the push begins
+    float push = 2.2f; ///< m/s² for each metre beyond that
+    float brake = 3;   ///< m/s² for each m/s of outward speed
+    float turn = 1.2f; ///< rad/s² with the bow straight out to sea; turns to the side that the player steers to
 
     static void Describe(Fields<BuoyLine>& fields) { fields.Add<&BuoyLine::gap, &BuoyLine::push, &BuoyLine::brake, &BuoyLine::turn>(); }
 
@@ -44,13 +44,13 @@ protected:
         body.AddForce(inside * (push * over + brake * outwards), ForceMode::Acceleration);
         const float seawards = -Dot(bow, inside);
         const float way =
-            seawards > 0 && boat->Steer() != 0 ? boat->Steer() : Dot(bow, along); // so slow, her rudder alone wouldn't turn her
+            seawards > 0 && boat->Steer() != 0 ? boat->Steer() : Dot(bow, along); // at this speed the rudder alone wouldn't turn her
         body.AddTorque(Vector3::Up() * (turn * seawards * std::copysign(1.0f, way)), ForceMode::Acceleration);
         TellWhy();
     }
 
 private:
-    /// Again and again while it holds her: as slow at full throttle, she would seem broken.
+    /// Repeated for as long as the boat is held back: without the message, her slowness at full throttle would look like a fault.
     static void TellWhy()
     {
         const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance();

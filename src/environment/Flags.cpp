@@ -16,19 +16,19 @@ namespace Trevalo
 namespace
 {
 constexpr float degrees = std::numbers::pi_v<float> / 180;
-constexpr std::uint32_t columns = 7; ///< of corners, from the pole to the free end
-constexpr float atEye = 3;           ///< metres from the camera; there a flag would fill the picture, and is furled
+constexpr std::uint32_t columns = 7; ///< columns of vertices, from the pole to the free end
+constexpr float atEye = 3;           ///< metres from the camera at which a flag is fully furled, since it would fill the picture
 
 /// Cloth that moves in the wind, each piece on a pole of its own, all in one mesh.
 class Flags : public Component
 {
 public:
-    std::vector<Vector3> places; ///< where the poles begin
-    std::vector<Vector3> poles;  ///< of each: metres long, degrees that it leans, and to which side from north to east
-    std::vector<Color> colors;   ///< in turns
+    std::vector<Vector3> places; ///< feet of the poles
+    std::vector<Vector3> poles;  ///< for each pole: length in metres, lean in degrees, and the compass heading of the lean in degrees
+    std::vector<Color> colors;   ///< used for the flags in turn
     Vector3 wind{1, 0, 0};
-    Vector2 size{1.6f, 1.1f}; ///< metres, from the pole and along it
-    float droop = 20;         ///< degrees; 80 makes banners that hang from it
+    Vector2 size{1.6f, 1.1f}; ///< metres: away from the pole, and along it
+    float droop = 20;         ///< degrees below the horizontal; 80 makes hanging banners
 
     static void Describe(Fields<Flags>& fields)
     {
@@ -64,7 +64,7 @@ protected:
         for (std::size_t i = 0; i < places.size(); ++i)
         {
             const auto first = std::uint32_t(rods + i * 4 * columns);
-            for (std::uint32_t back = 0; back < 2; ++back) // both sides, each with its own light
+            for (std::uint32_t back = 0; back < 2; ++back) // both faces, each with its own normals
                 for (std::uint32_t column = 0; column + 1 < columns; ++column)
                 {
                     const std::uint32_t a = first + back * 2 * columns + 2 * column, b = a + (back ? 1 : 2), c = a + (back ? 2 : 1);
@@ -81,7 +81,7 @@ protected:
     }
     void OnUpdate() override
     {
-        if (cloth->IsVisible() && GameTime().Frame() % 2 == 0) // every other picture looks as smooth
+        if (cloth->IsVisible() && GameTime().Frame() % 2 == 0) // updating every other frame looks as smooth
             Wave(GameTime().Now());
     }
 
@@ -118,7 +118,7 @@ private:
 
     std::shared_ptr<Mesh> mesh = std::make_shared<Mesh>();
     Handle<MeshRenderer> cloth;
-    std::vector<Vector3> vertices, normals; ///< first those of the poles, which stand still
+    std::vector<Vector3> vertices, normals; ///< the poles' come first and never change
     std::size_t rods = 0;
 };
 

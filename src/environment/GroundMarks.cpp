@@ -16,22 +16,22 @@ namespace
 {
 enum class MarkShape
 {
-    Patch,  ///< mended with straight edges
-    Round,  ///< covers, earth around trees
-    Stain,  ///< without a clear edge
+    Patch,  ///< a repair with straight edges
+    Round,  ///< manhole covers
+    Stain,  ///< without a clear edge: oil, earth around trees
     Puddle, ///< mirrors sky and houses
 };
 void Describe(Names<MarkShape>& names) { names.Add<MarkShape::Patch, MarkShape::Round, MarkShape::Stain, MarkShape::Puddle>(); }
 
-/// What lies flat on the ground, all in one mesh: where it is mended, stained, or wet.
+/// Flat marks on the ground, all in one mesh: repairs, covers, stains and puddles.
 class GroundMarks : public Component
 {
 public:
     MarkShape shape = MarkShape::Patch;
     std::vector<Vector3> places;
-    std::vector<Vector3> sizes; ///< of each: metres long and wide, degrees from north to east
+    std::vector<Vector3> sizes; ///< for each place: length and width in metres, heading in degrees
     Color color = Color::Hex(0x000000);
-    float toHouses = 9; ///< metres from a puddle to those that it mirrors
+    float toHouses = 9; ///< metres from a puddle to the houses that it mirrors
 
     static void Describe(Fields<GroundMarks>& fields)
     {
@@ -44,7 +44,7 @@ protected:
         Net net;
         for (std::size_t i = 0; i < std::min(places.size(), sizes.size()); ++i)
             Add(net, places[i], sizes[i]);
-        places = sizes = {}; // the mesh has them
+        places = sizes = {}; // the mesh holds them now
         auto mesh = std::make_shared<Mesh>();
         mesh->SetVertices(net.vertices);
         mesh->SetNormals(std::vector(net.vertices.size(), Vector3::Up()));
@@ -98,7 +98,7 @@ private:
         }
     }
 
-    /// Lines across it, from shore to shore. It winds and narrows, each in its own way.
+    /// Builds a puddle from strips across it. No two puddles wind and narrow alike.
     static void AddPuddle(Net& net, const Vector3& place, const Vector3& size, const auto& corner)
     {
         constexpr std::uint32_t lines = 20;

@@ -23,12 +23,12 @@ namespace Trevalo
 {
 namespace
 {
-constexpr int cells = 16;        ///< of the square that is remembered, along each side
+constexpr int cells = 16;        ///< along each side of the cached square
 constexpr float cellSize = 4;    ///< metres
-constexpr float farthest = 24;   ///< metres from the eye, at full detail
-constexpr float sideways = 0.5f; ///< cosine of the angle to the line of sight at which things are no longer in the picture
+constexpr float farthest = 24;   ///< metres from the camera, at full detail
+constexpr float sideways = 0.5f; ///< cosine of the angle to the line of sight beyond which things are off-screen
 
-/// Tufts, flowers, pebbles and leaves around the eye, as the ground there has them. Those of a place are always the same.
+/// Tufts, flowers, pebbles and leaves around the camera, chosen by the ground's material. A place always gets the same ones.
 class Growth : public Component
 {
 protected:
@@ -179,7 +179,7 @@ private:
     void AddTriangle(const Vector3& a, const Vector3& top, const Vector3& b, const Color& foot, const Color& tip)
     {
         const Vector3 side = Normalized(Cross(top - a, b - a));
-        const Vector3 normal = Normalized(side + Vector3::Up() * (side.y > 0.3f ? 1.0f : 4.0f)); // blades are as light as the ground
+        const Vector3 normal = Normalized(side + Vector3::Up() * (side.y > 0.3f ? 1.0f : 4.0f)); // lights blades like the ground
         for (const Vector3& corner : {a, top, b})
         {
             corners.push_back(std::uint32_t(vertices.size()));

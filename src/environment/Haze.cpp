@@ -14,7 +14,7 @@ const Registered<Haze> registered;
 void Haze::Describe(Fields<Haze>& fields) { fields.Add<&Haze::start, &Haze::end, &Haze::most>(); }
 
 void Haze::OnCreate() { Exchange(); }
-void Haze::OnDestroy() { Exchange(); } // what was before comes back
+void Haze::OnDestroy() { Exchange(); } // restores the previous values
 
 void Haze::Exchange()
 {

@@ -4,13 +4,13 @@
 
 namespace Trevalo
 {
-/// How far one sees in a scenery, where that differs from a street: from the air, for one.
+/// Replaces the fog distances while it exists, for sceneries that are seen from further away than a street, such as from the air.
 class Haze : public engine::Component
 {
 public:
     float start = 45; ///< metres
     float end = 420;
-    float most = 0.75f; ///< what it hides at its end
+    float most = 0.75f; ///< opacity at `end`, 0 to 1
 
     static void Describe(engine::Fields<Haze>& fields);
 

@@ -7,18 +7,18 @@
 
 using namespace engine;
 
-// Only templates name these classes.
+// Only files in content/ use these classes.
 namespace Trevalo
 {
 namespace
 {
-/// Lets the harbour's water rise while the mission lasts. It stands over the piers when the time is up, earlier than elsewhere.
+/// Raises the harbour's water during the mission. It stands over the piers when the time is up, which is sooner than in other missions.
 class HighWater : public Component
 {
 public:
-    float rise = 1.24f;    ///< metres; who stands on a pier then has waves up to his knees, and the quay is dry
-    float patience = 1.5f; ///< times the target time, until then
-    float first = 0.8f;    ///< the share of it that stands there from the start
+    float rise = 1.24f;    ///< metres; in the end waves reach the knees of people on a pier, while the quay stays dry
+    float patience = 1.5f; ///< time limit, as a multiple of the target time
+    float first = 0.8f;    ///< share of the rise that is there from the start
 
     static void Describe(Fields<HighWater>& fields) { fields.Add<&HighWater::rise, &HighWater::patience, &HighWater::first>(); }
 
@@ -40,10 +40,10 @@ protected:
 private:
     Handle<GameManager> game;
     Handle<WaterSurface> water;
-    float until = 0; ///< seconds
+    float until = 0; ///< time limit in seconds
 };
 
-/// Keeps its object as high above the sea as it stands when the sea is calm.
+/// Moves its object up and down with the sea level.
 class Moored : public Component
 {
 protected:

@@ -20,7 +20,7 @@ enum class LampShape
     Halo,  ///< around the lamp
     Pool,  ///< on the ground below it
     Beam,  ///< on the ground ahead of a headlight
-    Gleam, ///< its image on a wet road
+    Gleam, ///< reflection on a wet road
     Shop,  ///< behind the two windows beside a shop's door
 };
 void Describe(Names<LampShape>& names)
@@ -28,7 +28,7 @@ void Describe(Names<LampShape>& names)
     names.Add<LampShape::Halo, LampShape::Pool, LampShape::Beam, LampShape::Gleam, LampShape::Shop>();
 }
 
-/// Counts as no part of what it shines from: a car isn't as long as the beams of its headlights.
+/// A renderer that doesn't count for its object's size: a car isn't as long as the beams of its headlights.
 class LightOnThings : public Renderer
 {
 public:
@@ -37,13 +37,13 @@ public:
     std::shared_ptr<Mesh> DrawnMesh() const override { return mesh; }
 };
 
-/// The light that lamps throw, painted: one mesh for as many as there are.
+/// Fakes lamplight with translucent geometry: one mesh for all lamps of an object.
 class Lamplight : public Component
 {
 public:
     LampShape shape = LampShape::Pool;
-    std::vector<Vector3> places; ///< of the lamps, below its object
-    std::vector<float> yaws;     ///< of shops: degrees
+    std::vector<Vector3> places; ///< of the lamps, in local space
+    std::vector<float> yaws;     ///< in degrees, only for shops
     Color color = Color::Hex(0xFFC978);
     float size = 5; ///< metres
 
@@ -108,7 +108,7 @@ private:
         }
     }
 
-    /// Wider and fainter with the way.
+    /// Grows wider and fainter with distance.
     void AddBeam(const Vector3& at)
     {
         const std::uint32_t first = std::uint32_t(vertices.size());
@@ -128,7 +128,7 @@ private:
             }
     }
 
-    /// Brightest below the ceiling; it ends softly before the posts, since not all shops are as wide.
+    /// Brightest below the ceiling. Fades out before the posts at the sides, since shops differ in width.
     void AddShop(const Vector3& at, float yaw)
     {
         const Vector3 aside{std::cos(yaw), 0, -std::sin(yaw)};
@@ -143,8 +143,8 @@ private:
         }
     }
 
-    /// A square that turns to the camera, or lies before it on the road. Its corners all stand at the lamp; the last two hold the
-    /// bounds apart.
+    /// A quad that the shader turns to the camera, or lays on the road in front of it. Its corners all start at the lamp; the last two
+    /// vertices only enlarge the bounds.
     void AddSquare(const Vector3& at)
     {
         const std::uint32_t first = std::uint32_t(vertices.size());
@@ -162,7 +162,7 @@ private:
     Mesh::Indices corners;
 };
 
-/// Of beams on the road: a car that brakes dips its nose, and would push them into the road.
+/// Keeps headlight beams from dipping into the road when a braking car lowers its nose.
 class NeverBelowLevel : public Component
 {
 protected:
@@ -173,7 +173,7 @@ protected:
     }
 };
 
-/// Streaks of rain around the eye, wherever it looks.
+/// Rain streaks around the camera.
 class RainStreaks : public Component
 {
 public:

@@ -23,7 +23,7 @@ namespace
 {
 float Turn(const Vector2& a, const Vector2& b, const Vector2& c) { return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x); }
 
-/// The outline around all of these, in its order.
+/// Writes the convex hull of `points` to `outline`.
 void Enclose(std::vector<Vector2>& points, std::vector<Vector2>& outline)
 {
     std::ranges::sort(points, [](const Vector2& a, const Vector2& b) { return a.x != b.x ? a.x < b.x : a.y < b.y; });
@@ -41,8 +41,8 @@ void Enclose(std::vector<Vector2>& points, std::vector<Vector2>& outline)
     outline.pop_back();
 }
 
-/// Less than a foot below that height, or a metre above it: the feet of who sits would reach into the ground. Water has none, below
-/// who stands on a boat or a dock.
+/// Looks for ground from 1 m above that height to 0.3 m below it, since a seated person's feet reach into the ground. Finds none below
+/// people on a boat or a dock: water has no such collider.
 std::optional<Hit> GroundAt(Vector3 place, float height)
 {
     const LayerMask ground = Layers::Current().Mask({"IgnoreVehicleCollisions"});
@@ -50,11 +50,12 @@ std::optional<Hit> GroundAt(Vector3 place, float height)
     return World::Current().Get<Physics>().Raycast({place, -Vector3::Up()}, 1.3f, ground, Triggers::Ignore);
 }
 
-/// Where machines work out no shadows: shows the shade that is painted on the ground below it, and that of vehicles and people.
+/// Replaces shadow maps at quality levels without them: shows its child objects, the shadows painted on the ground, and casts flat ones for
+/// vehicles and people.
 class PaintedShade : public Component
 {
 public:
-    std::vector<float> floors{0}; ///< metres: how high the flat ground lies
+    std::vector<float> floors{0}; ///< heights of the level ground, in metres
 
     static void Describe(Fields<PaintedShade>& fields) { fields.Add<&PaintedShade::floors>(); }
 
@@ -120,10 +121,11 @@ private:
         for (const Vector3& corner : mesh.Vertices())
             solid.push_back(pose.Point(corner));
     }
-    /// That of the solid above `place`. What is lifted less lies below the rest, and below what is painted: no spot gets dark twice.
+    /// Adds the shadow of `solid` on the ground at `place`, `lifted` metres above it. Shadows at different heights hide one another and the
+    /// painted ones, so that no spot is darkened twice.
     void Add(Vector3 place, const Vector3& light, float lifted)
     {
-        Vector3 up = Vector3::Up(); // of the ground
+        Vector3 up = Vector3::Up(); // normal of the ground
         const auto floor = std::ranges::min_element(floors, {}, [&](float each) { return std::abs(each - place.y); });
         if (floor == floors.end())
             return;
@@ -156,7 +158,7 @@ private:
         }
     }
 
-    static constexpr float reach = 60; ///< metres from the eye
+    static constexpr float reach = 60; ///< metres from the camera
 
     std::vector<Handle<MeshRenderer>> shade;
     Handle<MeshRenderer> moving;

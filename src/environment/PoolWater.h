@@ -6,11 +6,11 @@
 
 namespace Kestrain::Gaming::Engine
 {
-/// One of the textures that flow over each other.
+/// One of several scrolling texture layers.
 struct TextureLayer
 {
-    std::string layerName = "_MainTex"; ///< as the shader calls it
-    engine::Vector2 LeftRight{0, 1};    ///< slowest and fastest, in textures a second
+    std::string layerName = "_MainTex"; ///< texture property of the shader
+    engine::Vector2 LeftRight{0, 1};    ///< slowest and fastest scrolling, in texture widths per second
     engine::Vector2 ForwardBack{0, 1};
 
     static void Describe(engine::Fields<TextureLayer>& fields);
@@ -18,12 +18,12 @@ struct TextureLayer
     engine::Vector2 vOffset;
 };
 
-/// Small water: pools and fountains, whose pictures flow unevenly.
+/// Water of pools and fountains, whose textures scroll unevenly.
 class PoolWater : public engine::Component
 {
 public:
     std::vector<TextureLayer> TextureLayers{TextureLayer{}};
-    float xVal = 0; ///< where an offset begins again
+    float xVal = 0; ///< value at which an offset restarts
     float yVal = 0;
 
     static void Describe(engine::Fields<PoolWater>& fields);

@@ -19,11 +19,11 @@ namespace Trevalo
 {
 namespace
 {
-/// Its object is there only in the dark: the light of lamps.
+/// Activates its object only in the dark, for the light of lamps.
 class NightOnly : public Component
 {
 public:
-    bool byDay = false; ///< the other way round
+    bool byDay = false; ///< active in daylight instead
 
     static void Describe(Fields<NightOnly>& fields) { fields.Add<&NightOnly::byDay>(); }
 
@@ -58,7 +58,7 @@ void RealTimeManager::OnStart()
     const Handle<GameManager> game = GameManager::Instance();
     if (!game)
         return;
-    HandleLevelLoaded(); // nobody shall see the light change
+    HandleLevelLoaded(); // at once, so that the player doesn't see the light change
     On(game->VehicleLoaded, &RealTimeManager::HandleLevelLoaded);
     On(game->GameRestart, &RealTimeManager::HandleLevelLoaded);
 }
@@ -114,7 +114,7 @@ void RealTimeManager::SetProperties(const TimeProperties& time)
         vehicle->FrontLights = 2;
 }
 
-/// The models share their materials, so each is changed once, and given back at the end.
+/// Models share their materials, so each one is changed once, and restored by GiveBack.
 void RealTimeManager::LightWindows(const TimeProperties& time)
 {
     for (const Handle<Renderer>& renderer : World::Current().FindAll<Renderer>(Including::Inactive))

@@ -21,7 +21,7 @@ public:
     engine::Handle<TimeProperties> Day, Afternoon, Night;
 
     static void Describe(engine::Fields<RealTimeManager>& fields);
-    /// None where the scenery has no such light.
+    /// Null in a scenery without one.
     static engine::Handle<RealTimeManager> Instance();
 
     /// 7 to 14: day; 19 to 2: night; afternoon in between.
@@ -39,7 +39,7 @@ private:
     void LightWindows(const TimeProperties& time);
     void WetRoads(float wet);
 
-    std::vector<std::pair<std::shared_ptr<engine::Material>, std::shared_ptr<engine::Material>>> before; ///< changed ones, and as they were
+    std::vector<std::pair<std::shared_ptr<engine::Material>, std::shared_ptr<engine::Material>>> before; ///< changed, and original
     bool isDark = false;
 };
 }

@@ -12,7 +12,7 @@ namespace Trevalo
 namespace
 {
 const Registered<RidesSwell> registered;
-constexpr float outOfWater = 1; ///< metres above it, where the swell no longer counts
+constexpr float outOfWater = 1; ///< metres above the water at which the swell has no more effect
 }
 
 void RidesSwell::Describe(Fields<RidesSwell>& fields)

@@ -4,15 +4,15 @@
 
 namespace Trevalo
 {
-/// Shows its object as it lies in the swell, which the physics knows nothing of. Stands on what is seen, below the body.
+/// Moves a floating object's model with the swell, which the physics ignores. Belongs on the model, below the rigid body.
 class RidesSwell : public engine::Component
 {
 public:
-    float length = 1; ///< of what floats, in metres
+    float length = 1; ///< of the floating object, in metres
     float width = 1;
-    engine::Vector3 middle; ///< of what floats, where its object lies elsewhere
-    float deepest = 0.1f;   ///< metres below its place on still water: the physics lets fast boats sink deeper in curves
-    bool glides = false;    ///< over sand banks too
+    engine::Vector3 middle; ///< centre of the floating object, if the model's origin is elsewhere
+    float deepest = 0.1f;   ///< metres that it may sink below its still-water level; the physics lets fast boats sink deeper in turns
+    bool glides = false;    ///< also rises over sand banks
 
     static void Describe(engine::Fields<RidesSwell>& fields);
 
@@ -21,7 +21,7 @@ protected:
     void OnLateUpdate() override;
 
 private:
-    engine::Vector3 place; ///< where it lies on still water, below its parent
+    engine::Vector3 place; ///< local position on still water
     engine::Quaternion rotation;
 };
 }

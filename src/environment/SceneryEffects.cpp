@@ -1,4 +1,4 @@
-// What gives sceneries life. Only scenes name these classes.
+// Moving details of sceneries. Only files in content/ use these classes.
 #include "audio/ObjectSoundManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/data/Random.h"
@@ -56,7 +56,7 @@ private:
     bool isShow = false;
 };
 
-/// Its camera sees through the haze.
+/// Draws its camera's picture without fog.
 class DisableFogPerCamera : public Component
 {
 protected:

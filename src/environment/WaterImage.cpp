@@ -14,7 +14,7 @@ namespace
 {
 const Registered<WaterImage> registered;
 
-/// What lies flat, or far away, has none.
+/// Flat or distant things have no reflection.
 bool HasImage(std::string_view name)
 {
     constexpr std::array<std::string_view, 5> none{"water", "scenery", "mirror", "foam", "trail"};

@@ -9,13 +9,13 @@ class Renderer;
 
 namespace Trevalo
 {
-/// Makes all below it the image that water mirrors, where the machine is quick enough: stand a copy of a thing there, the coarser
-/// the better.
+/// Draws its child objects only as reflections in water, at high enough quality levels. Give it copies of the things to be reflected, the
+/// coarser the better.
 class WaterImage : public engine::Component
 {
 public:
-    int leastQuality = 3;  ///< of the levels, 0 to 5
-    float northOf = -1e6f; ///< what lies further south stands on land, too far from the water to be seen in it
+    int leastQuality = 3;  ///< lowest quality level with reflections, 0 to 5
+    float northOf = -1e6f; ///< things further south stand on land, too far from the water to be reflected
 
     static void Describe(engine::Fields<WaterImage>& fields);
 

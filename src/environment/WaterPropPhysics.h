@@ -16,7 +16,7 @@ class WaterSurface;
 class WaterPropPhysics : public engine::Component, public FloatingBox
 {
 public:
-    engine::Vector3 COG; ///< kept in the files; the body has a centre of mass of its own
+    engine::Vector3 COG; ///< unused, kept for the files: the body has its own centre of mass
 
     static void Describe(engine::Fields<WaterPropPhysics>& fields);
 

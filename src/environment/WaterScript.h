@@ -16,7 +16,7 @@ namespace Trevalo
 class WaterScript : public engine::Component
 {
 public:
-    engine::Vector2 deltaOffset{0.0005f, -0.0005f}; ///< a physics step
+    engine::Vector2 deltaOffset{0.0005f, -0.0005f}; ///< per physics step
 
     static void Describe(engine::Fields<WaterScript>& fields);
 

@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// Lets water splash where its object is.
+/// Starts a splash on the water where its object is.
 class WaterSplashCreator : public engine::Component
 {
 protected:

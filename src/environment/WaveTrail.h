@@ -30,13 +30,13 @@ public:
     float endWidth = 2;
     float time = 2;           ///< seconds that a point of it lives
     float minDistance = 0.1f; ///< metres from point to point
-    float fullSpeed = 0;      ///< metres a second; slower, it is fainter
+    float fullSpeed = 0;      ///< m/s from which the trail has its full colour; slower, it is fainter
     engine::Color startColor;
     engine::Color endColor{0, 0, 0, 0};
 
     static void Describe(engine::Fields<WaveTrail>& fields);
 
-    std::span<const TrailSection> Sections() const; ///< that are seen, the oldest first
+    std::span<const TrailSection> Sections() const; ///< the visible ones, oldest first
 
 protected:
     void OnCreate() override;
@@ -46,7 +46,7 @@ private:
     void Grow();
     void Build();
 
-    std::vector<TrailSection> sections; ///< also those that were seen before, and may be again when time is turned back
+    std::vector<TrailSection> sections; ///< includes expired ones, which a rewind may show again
     float now = 0;                      ///< seconds; goes back with the mission's clock
     float lastClock = 0;
     engine::Handle<engine::MeshRenderer> meshFilter;

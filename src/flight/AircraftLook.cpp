@@ -28,7 +28,7 @@ void Propeller::OnLateUpdate()
     const float rotSpeed = aircraft ? aircraft->SpeedAirPlane() : 0;
     const auto show = [](const Handle<SceneObject>& blades, bool shown) {
         if (blades)
-            blades->Get<Renderer>()->SetEnabled(shown); // the hub itself may be one of them, and goes on
+            blades->Get<Renderer>()->SetEnabled(shown); // not SetActive: the hub itself may be one of them, and has to keep running
     };
     show(SlowPropeller, rotSpeed < 20);
     show(FastPropeller1, rotSpeed >= 20);

@@ -30,7 +30,7 @@ void FlyAlongNose(RigidBody& body)
 
 std::optional<FailureCause> WhyNoLanding(const Contact& contact, bool isOnWheels)
 {
-    constexpr float flat = 0.98f; // one flies into a slope
+    constexpr float flat = 0.98f; // least normal.y; hitting a steeper slope is no failed landing
     if (!isOnWheels || !contact.object || contact.points[0].normal.y < flat)
         return {};
     const int ground = contact.object->Layer();

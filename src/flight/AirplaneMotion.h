@@ -12,7 +12,7 @@ namespace Trevalo
 {
 enum class FailureCause;
 
-/// Whether an aircraft gains or loses thrust, and where. Thrust follows the throttle late, and differently in each phase.
+/// Whether an aircraft gains or loses thrust, in the air or on the ground. Thrust lags behind the throttle, differently in each state.
 enum class AirplaneState
 {
     inAirSpeedUp = 0,
@@ -21,15 +21,16 @@ enum class AirplaneState
     onLandRespawnSpeedDown = 3,
 };
 
-/// The phase in which thrust goes from `thrust` to `wanted`; the last one stays when they are equal.
+/// The state in which thrust changes from `thrust` to `wanted`; `last` if they are equal.
 AirplaneState PhaseOf(bool isOnLand, float wanted, float thrust, AirplaneState last);
 
-/// An aircraft flies where it points, at the speed that it has. One that has climbed until none was left falls until its nose is lower.
+/// Turns the body's velocity to where the nose points, at the same speed. An aircraft that has stalled in a steep climb falls instead,
+/// until its nose drops.
 void FlyAlongNose(engine::RigidBody& body);
 
-/// Why it is a crash that an aircraft touches something. None: there is no more to say.
+/// The reason that the player is told if a contact is a crash; empty if there is none worth telling.
 std::optional<FailureCause> WhyNoLanding(const engine::Contact& contact, bool isOnWheels);
 
-/// 0 to 360 degrees as −180 to 180.
+/// Converts 0…360 degrees to −180…180.
 float SignedAngle(float degrees);
 }

@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// Stops the aircraft that forgives, once it has landed. Hidden until then.
+/// Brake button for FlyScript, the forgiving aircraft. Hidden until it has landed.
 class BreakButton : public engine::Component
 {
 public:

@@ -19,10 +19,10 @@ class ControlSurface : public engine::Component
 {
 public:
     float MaxDeflectionDegrees = 30;
-    engine::Vector3 ModelRotationAxis{-1, 0, 0}; ///< its hinge
+    engine::Vector3 ModelRotationAxis{-1, 0, 0}; ///< hinge axis
     engine::KeyCurve InputCurve{{{0, 0}, {1, 1}}};
     ModelPivotType modelPivot = ModelPivotType::PivotLAileron;
-    bool useFlightManager = true; ///< off: the stick itself counts
+    bool useFlightManager = true; ///< false: reads the player's input directly
     float sensitivity = 4;
 
     static void Describe(engine::Fields<ControlSurface>& fields);

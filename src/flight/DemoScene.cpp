@@ -77,7 +77,7 @@ void DemoScene::OnUpdate()
 
 void DemoScene::OnDestroy()
 {
-    if (Services::Current().input) // not while the game ends
+    if (Services::Current().input) // null while the game shuts down
         Input().SetMouseConfined(false);
 }
 

@@ -22,7 +22,7 @@ private:
     void SetValues(const std::array<float, 9>& now);
 
     engine::Handle<HeliController> _heli;
-    std::array<bool, 2> boolbalues{}; ///< as found
+    std::array<bool, 2> boolbalues{}; ///< initial values of the two toggles
     std::array<float, 9> values{};
     bool _showWindow = false;
 };

@@ -33,7 +33,7 @@ void FlightCamera::OnDestroy()
 {
     if (!replaced)
         return;
-    replaced->Object().SetPose(Position(), Rotation()); // from where the result shows the aircraft
+    replaced->Object().SetPose(Position(), Rotation()); // the end screen shows the aircraft from here
     replaced->Object().SetActive(true);
     CameraSettingsManager::Instance().RegisterCarCam(replaced);
 }
@@ -56,7 +56,7 @@ void FlightCamera::OnLateUpdate()
 {
     if (!target)
         return;
-    const float dt = GameTime().Scale() == 0 ? GameTime().RealDelta() : GameTime().Delta(); // it follows who turns back time, too
+    const float dt = GameTime().Scale() == 0 ? GameTime().RealDelta() : GameTime().Delta(); // follows in a rewind, too
     currentDistance_flight = Lerp(currentDistance_flight, distance, distanceDamping * dt);
     rotation_flight = Slerp(Rotation(), TargetRotation(), dt * rotationDampening);
     SetOffsetCam(dt);

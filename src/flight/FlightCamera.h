@@ -9,7 +9,7 @@ namespace Trevalo
 class FlightCamera : public CarCameras
 {
 public:
-    float changePitchHeight = 5;   ///< metres; below, it keeps its height over the ground
+    float changePitchHeight = 5;   ///< metres of altitude below which the camera uses `offsetYonLand`
     float offsetYonLand = 5;       ///< metres above the aircraft, near the ground
     float moveCameraUpDown = 0.3f; ///< and in flight
 

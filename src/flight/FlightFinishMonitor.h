@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// An aircraft's mission ends when it stands on the ground after the last ring. The aircraft says so.
+/// Ends a flight once the aircraft stands on the ground after the last ring, which the aircraft itself reports.
 class FlightFinishMonitor : public Levels::GameFinishMonitor
 {
 public:

@@ -56,19 +56,19 @@ void FlightManager::Describe(Fields<FlightManager>& fields)
 
 void FlightManager::OnDestroy()
 {
-    if (Services::Current().input) // not while the game ends
+    if (Services::Current().input) // null while the game shuts down
         DefineDrivingInput(Input());
 }
 
 void FlightManager::OnStart()
 {
-    PlayerInput::Instance(); // lays down the keys for driving when it is made
+    PlayerInput::Instance(); // creating it defines the driving keys, which the next line replaces
     DefineFlyingInput(Input());
     if (const Handle<GameManager> game = GameManager::Instance())
     {
         On(game->LevelLoaded, &FlightManager::HandleLevelLoaded);
         On(game->LevelPreload, [this] {
-            for (const char* plan : {"start", "another go", "respawn"}) // they were for the aircraft before
+            for (const char* plan : {"start", "another go", "respawn"}) // these belong to the previous aircraft
                 StopRoutines(plan);
         });
     }
@@ -135,15 +135,15 @@ void FlightManager::HandleWaypointVisited()
     const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance();
     if (!display)
         return;
-    display->StopAll(); // such as that he has missed it
+    display->StopAll(); // such as the one about a missed ring
     const auto tell = [&](const std::string& words) { display->DisplayMessage(words, {.style = MessageStyle::Warning, .duration = 6}); };
     if (flightSim)
         tell("Land on the runway at less than " + std::to_string(int(flightSim->LandingSpeed() / 10) * 10) + " km/h");
-    else if (!aircraft) // a helicopter; the aircraft that forgives speaks for itself
+    else if (!aircraft) // a helicopter; FlyScript shows its own message
         tell("Land in the yellow square");
 }
 
-/// After a crash it goes on from the last ring that is still passed.
+/// After a rewind, a crash leads back to the last ring that is still passed.
 void FlightManager::HandleRouteTurnedBack()
 {
     numberOfVisitedWaypoints = WaypointManager::Instance()->ActiveWaypointIndex;
@@ -167,7 +167,7 @@ void FlightManager::HandleShouldGameEnd(CrashHandlingResult result)
     PlaneExplosion(PlayersVehicle()->Position());
     if (result != CrashHandlingResult::ContinueGame)
         return;
-    CrashHandling::Instance()->StopInvulnerability(); // it was good for one
+    CrashHandling::Instance()->StopInvulnerability(); // it covers only one crash
     aircraft->HoldForRespawn();
     After(2, [this] { AnotherGo_airplane(); }, "another go");
 }

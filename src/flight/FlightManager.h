@@ -28,8 +28,8 @@ enum class FlightSimulatorTypes
     pro = 2,
 };
 
-/// Where the aircraft of a level, its controls and the mission meet: starts on the runway or in the air, and takes the
-/// player back to the last ring after a crash.
+/// Connects a level's aircraft with its controls and the mission: starts it on the runway or in the air, and takes the player back to the
+/// last ring after a crash.
 class FlightManager : public engine::Component
 {
 public:
@@ -44,38 +44,38 @@ public:
     engine::Handle<engine::SceneObject> arrow_compass_rot_bone;
     engine::Handle<engine::SceneObject> arrow_speedMeter;
 
-    static inline engine::Event<float> SpeedRangeSet;     ///< km/h where speed meters end
-    static inline engine::Event<int> SteeringTypeChanged; ///< chosen by the player, at every choice
+    static inline engine::Event<float> SpeedRangeSet;     ///< end of the speed meters' scale, in km/h
+    static inline engine::Event<int> SteeringTypeChanged; ///< raised with every choice that the player makes
 
     engine::Event<bool> InvertInput;
-    engine::Event<bool> BreakButtonPressedEvent;    ///< touched, or let go
-    engine::Event<float, bool> SetThrottleValEvent; ///< and whether it starts in the air
+    engine::Event<bool> BreakButtonPressedEvent;    ///< true: pressed; false: released
+    engine::Event<float, bool> SetThrottleValEvent; ///< the throttle, and whether the level starts in the air
 
     // Written by the aircraft and its controls.
-    engine::Handle<FlightSimulator> flightSim;  ///< none where another kind flies
-    engine::Handle<ReturningAircraft> aircraft; ///< the same, or that other kind
+    engine::Handle<FlightSimulator> flightSim;  ///< null for other kinds of aircraft
+    engine::Handle<ReturningAircraft> aircraft; ///< the player's airplane of either kind; null for a helicopter
     engine::Handle<FlightFinishMonitor> finishMonitor;
-    engine::Handle<engine::Camera> CarCamera; ///< that follows it
+    engine::Handle<engine::Camera> CarCamera; ///< follows the aircraft
     float axisHorizontal = 0;                 ///< −1 to 1
     float axisVertical = 0;
     int numberOfVisitedWaypoints = 0;
     bool joystickIsInUse = false;
 
-    static constexpr float aboveRing = 20; ///< metres from its middle, where an aircraft flies to and goes on from
+    static constexpr float aboveRing = 20; ///< metres above a ring's centre: the point to fly to, and to respawn at
 
     static void Describe(engine::Fields<FlightManager>& fields);
-    /// None where nothing flies.
+    /// Null in levels without aircraft.
     static engine::Handle<FlightManager> Instance() { return engine::World::Current().Find<FlightManager>(); }
 
     const AirplaneData& SavedAirplaneData() const { return savedAirplaneData; }
     void SaveAirplaneData(const AirplaneData& data) { savedAirplaneData = data; }
-    /// How the device is held when the aircraft shall fly level. Remembered.
+    /// Accelerometer reading for level flight. Saved with the settings.
     const engine::Vector3& AccelerometerDefault() const { return accelerometerDefault; }
     void SetAccelerometerDefault(const engine::Vector3& value);
     /// 0 standing to 1 at full thrust.
     float airplane_speedRelativeToMax() const;
     bool IsInputModeInvert() const { return isInputModeInvert; }
-    /// The player may want to climb by pushing. The stick on the screen heeds that itself.
+    /// Inverts the pitch if the player has chosen that. The on-screen stick does so itself.
     float AsPlayerWants(float pitch) const { return isInputModeInvert && !joystickIsInUse ? -pitch : pitch; }
     void SetInvertInputMode(bool invert);
 

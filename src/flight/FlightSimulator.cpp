@@ -27,7 +27,7 @@ namespace
 const Registered<FlightSimulator> registered;
 constexpr float ceiling = 2000; ///< metres
 
-/// Towards the target, the smaller of both ways for a needle.
+/// Turns a needle towards the angle, by the shorter way round.
 void TurnNeedle(const Handle<SceneObject>& needle, float angle, float share, bool local)
 {
     if (!needle)
@@ -118,7 +118,7 @@ void FlightSimulator::OnStart()
 
 void FlightSimulator::HandleSteeringTypeChanged(int index)
 {
-    if (index == 1 || index == 2) // the second also stands for keys, which never tilt
+    if (index == 1 || index == 2) // 2 stands for tilting the device, but also for keys, where there is no sensor
         steeringType = index == 2 && Input().Acceleration() != Vector3() ? SteeringType::tilt : SteeringType::buttons;
 }
 
@@ -223,7 +223,7 @@ void FlightSimulator::OnContactBegin(const Contact& contact)
 {
     if (!manager || freezeAirplane || isRespawing || isGameFinished)
         return;
-    const bool isSlow = !isFlying || speedRelativeToMax <= maxLandingSpeed; // who rolls may go faster than who touches down
+    const bool isSlow = !isFlying || speedRelativeToMax <= maxLandingSpeed; // rolling on the runway may be faster than touching down
     if (isSlow && IsWheelOnLandingArea(contact))
         return void(++touchingWheels);
     if (!isGameStarted)
@@ -235,7 +235,7 @@ void FlightSimulator::OnContactBegin(const Contact& contact)
 
 void FlightSimulator::OnContactStay(const Contact& contact) { touchingWheels += manager && IsWheelOnLandingArea(contact); }
 
-// One step
+// Physics step
 
 void FlightSimulator::OnPhysicsStep()
 {
@@ -271,7 +271,7 @@ void FlightSimulator::OnPhysicsStep()
     Thrust();
 }
 
-/// After a crash and in a pause.
+/// Freezes the aircraft after a crash and during a pause. False if neither applies.
 bool FlightSimulator::HoldStill()
 {
     const Handle<GameManager> game = GameManager::Instance();
@@ -370,7 +370,7 @@ void FlightSimulator::HelpTail()
     Rigidbody()->AddLocalTorque({lift, 0, 0}, ForceMode::Acceleration);
 }
 
-/// On the ground.
+/// Steers on the ground.
 void FlightSimulator::Roll()
 {
     float& horizontal = manager->axisHorizontal;
@@ -475,7 +475,7 @@ void FlightSimulator::TurnByBank()
     Rigidbody()->AddTorque(torque2, ForceMode::Acceleration);
 }
 
-/// Who flies slowly falls; near the ground the air carries.
+/// At low speed the aircraft sinks; near the ground it gets extra lift.
 void FlightSimulator::Sink()
 {
     if (speedRelativeToMax < 0.5f && altitude > 0.3f)

@@ -7,8 +7,8 @@
 
 namespace Trevalo
 {
-/// An aircraft that the player flies from the runway through rings and back. It goes where its nose points, as fast as its
-/// late thrust makes it; flying slowly it sinks.
+/// An aircraft that the player flies from the runway through rings and back. It flies where its nose points, at a speed set by its thrust,
+/// which lags behind the throttle. At low speed it sinks.
 class FlightSimulator : public Vehicle, public ReturningAircraft
 {
 public:
@@ -19,18 +19,18 @@ public:
     };
 
     bool freeRotation = false;                 ///< it may loop and roll
-    bool airplaneHaveASingleBackWheel = false; ///< and needs help to lift its tail
+    bool airplaneHaveASingleBackWheel = false; ///< a taildragger, which needs help to lift its tail
     float maxLandingSpeed = 0.6f;              ///< as a share of full speed: touching down faster is a crash
-    int maxRollRotationAngle = 90;             ///< degrees; it is held at 0.7 of them
+    int maxRollRotationAngle = 90;             ///< degrees; the controls stop adding roll at 0.7 of this
     int maxPitchRotationAngle = 90;
     float speedMultiplier = 1;
     float takeOffStrength = 1;
-    float yawRotationSpeed = 1; ///< with which it turns when it banks
+    float yawRotationSpeed = 1; ///< turn rate when banked
     float pitchAxisSpeedPRO = 2;
     float rollAxisSpeedPRO = 2;
     float takeoffSpeed = 0.4f;      ///< as a share of full speed
-    float straightensOnLand = 0.5f; ///< how soon, per second, it rolls straight on once the stick is let go
-    float bankOnLand = 90;          ///< degrees to which it may lean as it takes off, more with each metre: a wing may strike the runway
+    float straightensOnLand = 0.5f; ///< rate per second at which it straightens up on the ground once the stick is released
+    float bankOnLand = 90; ///< degrees of bank allowed at ground level, more with each metre of altitude: a wing could strike the runway
     engine::LayerMask altitudeCheckLayers = 0;
     PropellerSound propellerSound;
     engine::Handle<engine::SceneObject> rayPoint; ///< from which its height is measured
@@ -48,7 +48,7 @@ public:
     float LandingSpeed() const; ///< km/h, below which it may touch down
     bool LevelStartInAir() const { return levelStartInAir; }
     bool IsCrashed() const override { return freezeAirplane; }
-    /// Where it flies to, how it lies, and whether it stands on the ground.
+    /// Target position, own rotation, and whether it stands on the ground.
     AirplaneData GetAirplaneData() const;
 
     void ResetRotVal();
@@ -103,21 +103,21 @@ private:
     bool freezeAirplane = false;
     bool onLandRespawn = false;
     bool planeIsOnLand = false;
-    bool isFlying = false; ///< it has risen since it last stood on its wheels: who only hops doesn't touch down
+    bool isFlying = false; ///< has risen since it last stood on its wheels; coming down from a mere hop doesn't count as a landing
     bool levelStartInAir = false;
     bool isRespawing = false;
     int numOfWheelsOnLand = 0;
-    int touchingWheels = 0; ///< in the step that runs
+    int touchingWheels = 0; ///< counted in the current physics step
 
     float dt = 0;
     float altitude = 0;
     float sensitivityPower = 1;
     float speedMultiplierTemp = 500000; ///< full thrust
     float speedRelativeToMax = 0;
-    float speedTo = 0;       ///< thrust that it heads for,
-    float relativeSpeed = 0; ///< and that it has
+    float speedTo = 0;       ///< target thrust
+    float relativeSpeed = 0; ///< current thrust
     float throttleVal = 0;
-    float vRot = 0; ///< pitch and bank that it heads for
+    float vRot = 0; ///< target pitch and bank
     float hRot = 0;
     float tempForce = 1;
     float turnVal = 0;       ///< on the ground, degrees a step

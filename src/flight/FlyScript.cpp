@@ -25,8 +25,8 @@ namespace Trevalo
 namespace
 {
 const Registered<FlyScript, AirPlaneDestroyCollider> registered;
-constexpr float slow = 180;                  ///< as shown
-constexpr Freeze rolling = Freeze::Rotation; // it is steered by hand: wheels that slide would turn it
+constexpr float slow = 180;                  ///< as displayed
+constexpr Freeze rolling = Freeze::Rotation; // code sets the rotation: sliding wheels would turn it
 constexpr Freeze standing = Freeze::Position | rolling;
 
 void ShowMessage(const char* text, const MessageDisplayManager::Options& options = {})
@@ -81,7 +81,7 @@ void FlyScript::OnStart()
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
         On(recorder->StateChanged, [this] { ShowUnlessCrashed(look); });
     if (const Handle<Vehicle> vehicle = Get<Vehicle>())
-        vehicle->cancollide = false; // what is a crash is decided here
+        vehicle->cancollide = false; // this class decides what counts as a crash
     On(WaypointManager::Instance()->WaypointVisited,
        [this](Waypoint& waypoint, bool) { HandleWaypointVisited(waypoint.Index, int(WaypointManager::Instance()->Waypoints.size())); });
     if (const Handle<GameManager> game = GameManager::Instance())
@@ -119,7 +119,7 @@ bool FlyScript::CanAirPlaneCrash(const Contact& contact) const
     return !isOnRunway || speedAirPlane >= landingSpeed;
 }
 
-/// Told as any vehicle's crash. FlightManager shows the explosion, unless time is turned back.
+/// Reports a crash like any vehicle's. FlightManager then shows the explosion, unless the player rewinds.
 void FlyScript::ExploseionAiplane(const Contact& contact)
 {
     ManageAirplaneVisual(false);
@@ -168,14 +168,14 @@ void FlyScript::AnotherGo_airplane(const AirplaneData& saved)
     vRot = hRot = vChange = turnVal = torque = 0;
 }
 
-// One step
+// Physics step
 
 void FlyScript::OnPhysicsStep()
 {
     if (isCrashed || isRespawning)
     {
         body->SetFrozen(Freeze::All);
-        body->SetVelocity({}); // a frozen body goes on as it did
+        body->SetVelocity({}); // a frozen body keeps its velocity
         body->SetAngularVelocity({});
         wingTrails = false;
         return;
@@ -209,7 +209,7 @@ void FlyScript::OnPhysicsStep()
     Show();
 }
 
-/// After the landing, until it is pressed.
+/// Shows the brake button from the landing until it is pressed.
 void FlyScript::OfferBrake()
 {
     const bool offers = planeIsOnLand && !isBreaking && WaypointManager::Instance()->VisitedAll();
@@ -258,7 +258,7 @@ void FlyScript::Steer()
         return;
     if (!planeIsOnLand)
         return SteerInAir();
-    hRot = 0; // or a hop would lean it over onto one wheel
+    hRot = 0; // otherwise a hop would tip the aircraft onto one wheel
     RotateTowards({vRot * 0.8f, angles.y, 0}, dt * 10);
     turnVal = Lerp(turnVal, hAxisRotZ, 0.005f);
     body->SetRotation(body->Rotation() * Quaternion::Euler(0, -turnVal * 0.02f, 0));
@@ -299,7 +299,7 @@ void FlyScript::Thrust()
     if (gameState == AirplaneState::inAirSpeedDown)
     {
         speedTo = std::max(throttleVal, 0.25f) * speedMultiple;
-        if (isFlying) // or a hop on the runway would drive its wheels into it, and hold it there
+        if (isFlying) // in a mere hop this would press the wheels into the runway and hold them there
             body->SetPosition(body->Position() - Vector3::Up() * 0.1f);
     }
     else if (gameState == AirplaneState::onLandRespawnSpeedUp)

@@ -11,7 +11,7 @@ class TextSprite;
 
 namespace Trevalo
 {
-/// Tells what a part of an aircraft is when it touches something.
+/// Marks a collider as part of the wheels or of the airframe.
 class AirPlaneDestroyCollider : public engine::Component
 {
 public:
@@ -26,8 +26,8 @@ public:
 };
 void Describe(engine::Names<AirPlaneDestroyCollider::ColliderTypes>& names);
 
-/// An aircraft that forgives: turns by itself when it banks, sinks when it slows down, and stands firmly on the runway. A plain
-/// vehicle beside it takes it through the mission.
+/// A forgiving aircraft: turns by itself when it banks, sinks when it slows down, and stands firmly on the runway. The plain Vehicle on the
+/// same object connects it with the mission.
 class FlyScript : public engine::Component, public ReturningAircraft
 {
 public:
@@ -35,14 +35,14 @@ public:
     float speedMultiple = 2000000; ///< full thrust
     int maxSpeed = 3;
     int roadLayer = 9;
-    float landingSpeed = 170;                          ///< as shown; faster is a crash
-    float shownSpeed = 2;                              ///< for each metre a second
-    float trailHeight = 150;                           ///< metres; from there on hard turns leave white trails behind the wings
+    float landingSpeed = 170;                          ///< as displayed; touching down faster is a crash
+    float shownSpeed = 2;                              ///< displayed speed for each m/s
+    float trailHeight = 150;                           ///< metres of altitude above which hard turns leave white trails behind the wings
     float trailSpeed = 138;                            ///< metres a second
     engine::Handle<engine::TextSprite> speedIndicator; ///< these three may be missing
     engine::Handle<engine::TextSprite> altitudeIndicator;
     engine::Handle<engine::SceneObject> arrowPP; ///< to the next ring
-    engine::Handle<engine::SceneObject> look;    ///< what is seen of it
+    engine::Handle<engine::SceneObject> look;    ///< the visible model
     engine::Handle<engine::SceneObject> centerOfMass;
 
     static inline engine::Event<> breakButtonEvent;
@@ -51,11 +51,11 @@ public:
     static void DescribeState(engine::StateFields<FlyScript>& state);
     static engine::Handle<FlyScript> Instance();
 
-    float SpeedAirPlane() const { return speedAirPlane; } ///< as shown
+    float SpeedAirPlane() const { return speedAirPlane; } ///< as displayed
     bool WingTrails() const { return wingTrails; }
     void BreakAirplane();
     static bool IsOnWheels(const engine::Contact& contact);
-    /// One wheel on the runway and slow enough is a landing; everything else is none.
+    /// False for a landing: wheels on the runway, slower than `landingSpeed`. True for any other contact.
     bool CanAirPlaneCrash(const engine::Contact& contact) const;
     void ExploseionAiplane(const engine::Contact& contact);
 
@@ -106,7 +106,7 @@ private:
     bool isBreaking = false;
     bool wingTrails = false;
     bool planeIsOnLand = false;
-    bool isFlying = false; ///< it has risen since it last stood on its wheels: who only hops doesn't touch down
+    bool isFlying = false; ///< has risen since it last stood on its wheels; coming down from a mere hop doesn't count as a landing
     bool offersBrake = false;
     bool isCrashed = false;
     bool isRespawning = false;

@@ -17,9 +17,9 @@ namespace Trevalo
 namespace
 {
 const Registered<HeliController> registered;
-constexpr float fully = 0.9f; ///< an input beyond counts as all of it
+constexpr float fully = 0.9f; ///< input beyond this counts as full
 
-/// −1, 0 or 1; between them nothing, which holds the height.
+/// Rounds input to −1, 0 or 1. Anything less than full counts as none, which holds the height.
 float Whole(float key, float pad) { return key > fully || pad > fully ? 1.0f : key < -fully || pad < -fully ? -1.0f : 0; }
 }
 
@@ -47,13 +47,13 @@ void HeliController::OnCreate()
 
 void HeliController::OnStart()
 {
-    PlayerInput::Instance(); // lays down the keys for driving when it is made
+    PlayerInput::Instance(); // creating it defines the driving keys, which the next line replaces
     DefineHoveringInput(Input());
 }
 
 void HeliController::OnDestroy()
 {
-    if (Services::Current().input) // not while the game ends
+    if (Services::Current().input) // null while the game shuts down
         DefineDrivingInput(Input());
 }
 
@@ -145,7 +145,7 @@ void HeliController::Tilt()
         towards(rotation * Vector3::Right() * (TiltSpeed * player.CyclicUpDown()));
 }
 
-/// It goes where it leans; who lies on the side falls.
+/// Accelerates to where the helicopter leans; on its side it loses that force, and falls.
 void HeliController::Move()
 {
     body->SetVelocity(ClampLength(body->Velocity(), MaxSpeed));

@@ -48,7 +48,7 @@ private:
     void Level();
 
     engine::Handle<engine::RigidBody> body;
-    engine::Handle<engine::SceneObject> _heliPivot; ///< follows it without leaning
+    engine::Handle<engine::SceneObject> _heliPivot; ///< follows the helicopter's position and heading, without its tilt
     engine::Vector3 _lastPos;
     float CurEngineForce = 0;
     float _curAcceleration = 0;

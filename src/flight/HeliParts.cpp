@@ -52,7 +52,7 @@ void HeliPropeller::OnTriggerStay(Collider& other)
         _hit = true;
         const Bounds there = other.WorldBounds();
         if (HitParticles)
-            HitParticles->SetPosition(Min(Max(Position(), there.Min()), there.Max())); // where it is nearest to the hub
+            HitParticles->SetPosition(Min(Max(Position(), there.Min()), there.Max())); // point nearest to the hub
         if (_heliParticleSystem)
             _heliParticleSystem->Emit(1);
         if (!struck)
@@ -90,8 +90,7 @@ void HeliPropeller::OnPhysicsStep()
     if (HeliBlades)
         HeliBlades->Turn(aboutY ? Vector3{0, turn, 0} : Vector3{0, 0, turn});
     if (const Handle<Renderer> blur = BladesBlur ? BladesBlur->Get<Renderer>() : nullptr)
-        blur->perDraw.SetColor("_Color",
-                               {1, 1, 1, std::max(engine - 0.2f, 0.0f) * 0.35f}); // a hint of the disc, through which one still sees
+        blur->perDraw.SetColor("_Color", {1, 1, 1, std::max(engine - 0.2f, 0.0f) * 0.35f}); // faint enough to see through
 }
 
 void HeliSounds::OnUpdate()
@@ -137,7 +136,7 @@ void HeliWeapons::Fire(SceneObject& weapon, float lowestPitch, float highestPitc
         flash->Emit(1);
 }
 
-/// Also a shot that hits nothing is spent.
+/// A shot that hits nothing uses up a bullet, too.
 void HeliWeapons::FireBullet()
 {
     SceneObject& gun = *WeaponsPivot[0];

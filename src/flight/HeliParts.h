@@ -44,7 +44,7 @@ private:
 };
 void Describe(engine::Names<HeliPropeller::Type>& names);
 
-/// The sound of its engine.
+/// The helicopter's engine sound.
 class HeliSounds : public engine::Component
 {
 protected:

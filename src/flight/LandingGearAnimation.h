@@ -15,7 +15,7 @@ enum class LandingGearState
     isHide = 1,
 };
 
-/// Draws an aircraft's wheels in, and lets them out.
+/// Retracts and extends an aircraft's landing gear.
 class LandingGearAnimation : public engine::Component
 {
 public:

@@ -10,13 +10,13 @@ class AudioSource;
 
 namespace Trevalo
 {
-/// An aircraft's engine, as it is heard.
+/// Engine sound of an aircraft.
 struct PropellerSound
 {
     engine::Handle<engine::AudioSource> sound;
     float pitchMin = 0.5f;
     float pitchMax = 2;
-    float pitchMultiplier = 0.8f; ///< of the throttle
+    float pitchMultiplier = 0.8f; ///< pitch per unit of throttle
 
     static void Describe(engine::Fields<PropellerSound>& fields);
 };

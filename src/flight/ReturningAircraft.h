@@ -19,13 +19,13 @@ struct AirplaneData
     bool wasOnLand = true;
 };
 
-/// An aircraft of which a crash leaves nothing. It stays where it was until time is turned back, or FlightManager lets it fly on
-/// from the last ring.
+/// An aircraft that disappears in a crash. It is held in place until the player rewinds, or until FlightManager respawns it at the last
+/// ring.
 class ReturningAircraft
 {
 public:
     virtual bool IsCrashed() const = 0;
-    /// Shown again, it is held in its place until GoAfterRespawn.
+    /// False hides it as crashed. True shows it again, still held in place until GoAfterRespawn.
     virtual void ManageAirplaneVisual(bool enable) = 0;
     virtual void HoldForRespawn() = 0;
     virtual void AnotherGo_airplane(const AirplaneData& saved) = 0;
@@ -33,7 +33,7 @@ public:
 
 protected:
     ~ReturningAircraft() = default;
-    /// Who turns back time wants to see what with.
+    /// Hides the model after a crash, except during a rewind.
     void ShowUnlessCrashed(const engine::Handle<engine::SceneObject>& look) const;
 };
 }

@@ -9,7 +9,7 @@ class SmoothInput : public engine::StateBehaviour
 {
 public:
     bool useDeltaTime = true;
-    float speed = 1; ///< a second, or without that a frame
+    float speed = 1; ///< change per second, or per frame without useDeltaTime
 
     static void Describe(engine::Fields<SmoothInput>& fields);
 

@@ -37,7 +37,7 @@ public:
     virtual SpaceshipInput GetInput() const = 0;
 };
 
-/// The player's.
+/// Reads the player's input.
 class TouchSpaceshipController : public SpaceshipController
 {
 public:
@@ -51,8 +51,8 @@ public:
     enum class ThrustersType
     {
         AtPosition = 0, ///< each pushes where it stands
-        Relative = 1,   ///< all push the middle, along the ship's own axes
-        Simple = 2,     ///< they change the speed itself
+        Relative = 1,   ///< all push at the centre of mass
+        Simple = 2,     ///< they change the velocity directly
     };
     ThrustersType type = ThrustersType::AtPosition;
     engine::Handle<engine::SceneObject> centerOfMass;

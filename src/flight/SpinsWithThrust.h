@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// A propeller of the aircraft that the player flies. Its blurred picture stands still, and shows from some speed on.
+/// A propeller of the player's aircraft. Also for its blurred image, which doesn't turn and is only shown from some thrust on.
 class SpinsWithThrust : public engine::Component
 {
 public:

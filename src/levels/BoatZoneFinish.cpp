@@ -27,13 +27,13 @@ namespace Trevalo::Levels
 namespace
 {
 const Registered<BoatZoneFinish> registered;
-constexpr float frameSize = 1.1f; ///< of the zone's
-constexpr float line = 0.02f;     ///< how broad its edge is drawn, of the zone's size
+constexpr float frameSize = 1.1f; ///< times the zone's size
+constexpr float line = 0.02f;     ///< width of the drawn edge, as a share of the zone's size
 constexpr float standing = 0.8f;  ///< metres per second
-constexpr float slow = 2.5f;      ///< metres per second at which her crew can moor her
-constexpr float missed = 25;      ///< metres from the berth's middle: who is farther away has more to do than to back up
+constexpr float slow = 2.5f;      ///< metres per second; a slower boat in the right place is held still
+constexpr float missed = 25;      ///< metres from the berth's middle; farther away, backing up isn't enough
 
-/// A hull from above, along its own axes. Its collider has the bow, pointed or blunt, but is too narrow behind it.
+/// Points around a hull, in the boat's axes. The collider only fits the bow and is too narrow behind it, so the size is used there.
 std::vector<Vector3> OutlineOf(SceneObject& boat, const Vector3& halfSize)
 {
     const MeshCollider& hull = *boat.FindBelow<MeshCollider>();
@@ -117,14 +117,14 @@ void BoatZoneFinish::InitOnVehicleLoaded()
     On(vehicle->EndGameTriggerExited, [this] { SetInFinishZone(false); });
 }
 
-/// Inside, a bump against the pier is no crash.
+/// In the zone, touching the pier is no crash.
 void BoatZoneFinish::SetInFinishZone(bool value)
 {
     isInFinishZone = value;
     vehicle->cancollide = !value;
 }
 
-/// Along the zone's own axes, with the boat that she tows, which lies right behind her once both are straight.
+/// Bounds of the boat and the one in tow, in the zone's axes. With asIfStraight, both are aligned with the zone, one behind the other.
 Bounds BoatZoneFinish::Hulls(bool asIfStraight) const
 {
     const Handle<TowableBoat> towed = World::Current().Find<TowableBoat>();
@@ -141,17 +141,17 @@ Bounds BoatZoneFinish::Hulls(bool asIfStraight) const
     return hulls;
 }
 
-/// To all sides of the zone's middle, up to the line.
+/// Distance from the zone's middle to the inside of the drawn edge, on each axis.
 Vector3 BoatZoneFinish::Room() const { return triggerSize * (0.5f - line); }
 
-/// The shortest one, along the zone's own axes; none for what lies inside.
+/// The shortest move that would bring the hulls inside, in the zone's axes; zero if they already are.
 Vector3 BoatZoneFinish::WayInside(const Bounds& hulls) const
 {
     const Vector3 room = Room();
     return Scale(Min(Max({}, -room - hulls.Min()), room - hulls.Max()), {1, 0, 1});
 }
 
-/// The zone is entered as soon as her bow touches it, but her stern and both sides have to lie in it, too.
+/// Whether the whole boat is inside: its bow alone already sets off the trigger.
 bool BoatZoneFinish::HoldsBoat() const { return WayInside(Hulls()) == Vector3(); }
 
 bool BoatZoneFinish::IsMooring() const { return isInFinishZone && vehicle && WaypointManager::Instance()->VisitedAll() && HoldsBoat(); }
@@ -164,14 +164,14 @@ std::string BoatZoneFinish::WayIn() const
         return "";
     const auto asSheSeesIt = [this](const Vector3& way) { return vehicle->Object().DirectionToLocal(Object().DirectionToWorld(way)); };
     const auto tell = [tows = bool(World::Current().Find<TowableBoat>())](const Vector3& way) {
-        return tows && -way.z > std::abs(way.x) ? "Sail round and come in again" : WayInWords(way); // she can't back up
+        return tows && -way.z > std::abs(way.x) ? "Sail round and come in again" : WayInWords(way); // a boat with a tow can't back up
     };
     const Bounds hulls = Hulls();
     const Vector3 way = asSheSeesIt(WayInside(hulls)), straight = WayInside(Hulls(true));
     const bool fits = hulls.extents.x <= Room().x && hulls.extents.z <= Room().z;
-    if (fits && std::abs(way.z) > std::abs(way.x)) // aslant, too
+    if (fits && std::abs(way.z) > std::abs(way.x)) // even if the boat isn't straight
         return tell(way);
-    return straight == Vector3() ? "Straighten up" : tell(asSheSeesIt(straight)); // she can't go sideways
+    return straight == Vector3() ? "Straighten up" : tell(asSheSeesIt(straight)); // a boat can't move sideways
 }
 
 void BoatZoneFinish::OnPhysicsStep()
@@ -194,7 +194,7 @@ void BoatZoneFinish::OnUpdate()
     ShowWayBack();
 }
 
-/// Who has sailed past her berth, and stands, sees it behind her, as if she already backed up.
+/// If the boat has stopped just past its berth, switches to the camera for backing up, which shows the berth.
 void BoatZoneFinish::ShowWayBack() const
 {
     if (!vehicle)
@@ -217,7 +217,7 @@ void BoatZoneFinish::UpdateVisuals()
     const bool isOpen = WaypointManager::Instance()->VisitedAll();
     const bool isRight = IsMooring();
     if (area)
-        area->SetActive(!isOpen); // where the visuals lie now
+        area->SetActive(!isOpen); // the visuals take its place
     if (visualsInstance)
     {
         visualsInstance->Show(isOpen);

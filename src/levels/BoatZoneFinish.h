@@ -26,7 +26,7 @@ class BoatZoneFinish : public GameFinishMonitor, public IParkingPoint
 public:
     std::shared_ptr<engine::Template> visuals; ///< the marker
     std::shared_ptr<engine::Template> frame;   ///< the outline, if there is one
-    engine::Handle<engine::SceneObject> area;  ///< what shows from the start where the berth lies; may be missing
+    engine::Handle<engine::SceneObject> area;  ///< marks the berth until all waypoints are visited; may be missing
     float maxRequiredVelocity = 5;             ///< metres a second
 
     static void Describe(engine::Fields<BoatZoneFinish>& fields);
@@ -59,7 +59,7 @@ private:
     engine::Vector3 Room() const;
     engine::Vector3 WayInside(const engine::Bounds& hulls) const;
     bool HoldsBoat() const;
-    bool IsMooring() const; ///< nothing but her speed is still wrong
+    bool IsMooring() const; ///< everything but the boat's speed is right
     void ShowWayBack() const;
 
     engine::Vector3 triggerSize;

@@ -9,7 +9,7 @@ namespace Trevalo::Levels
 {
 namespace
 {
-/// What held before the first of them came.
+/// The rules from before the first ChangedRules was created.
 struct RulesBefore
 {
     int users = 0;

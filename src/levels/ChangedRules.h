@@ -5,7 +5,7 @@
 
 namespace Trevalo::Levels
 {
-/// Base of elements that give their level rules of its own. The game's own come back as a whole when the last one goes.
+/// Base of elements that change the game's rules for their level. The old rules are restored when the last of them is destroyed.
 class ChangedRules : public Obstacle
 {
 protected:

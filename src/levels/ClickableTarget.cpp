@@ -23,13 +23,13 @@ void ClickableTarget::OnStart()
         On(game->LevelLoaded, [this] { StartRoutine(Begin(), "begin"); });
 }
 
-/// Nobody has to drive off: the clock runs as soon as there is something to see.
+/// The player doesn't drive off here, so the clock starts as soon as the scene is visible.
 Routine ClickableTarget::Begin()
 {
     gotTapped = finished = false;
     const Handle<GameManager> game = GameManager::Instance();
     co_await Until([=] {
-        const bool isLoaded = game->GameState() == GameState::WaitingForPlayer; // whoever restarts meanwhile leaves this one
+        const bool isLoaded = game->GameState() == GameState::WaitingForPlayer; // false while a restart is loading
         return isLoaded && !Levels::AnimationManager::CoversGame() && !game->IsPaused();
     });
     if (game->Vehicle)
@@ -46,7 +46,7 @@ bool ClickableTarget::IsHit(const Ray& ray, float nearest) const
 
 void ClickableTarget::OnUpdate()
 {
-    if (finished || !CanEndGame() || !GameManager::Instance()->IsGameStarted) // his time may be up
+    if (finished || !CanEndGame() || !GameManager::Instance()->IsGameStarted) // the time may be up
         return;
     finished = true;
     if (const Handle<BinocularsCameraCollider> binoculars = BinocularsCameraCollider::Instance())

@@ -5,12 +5,12 @@
 
 namespace Trevalo
 {
-/// Who is searched for through the binoculars. A tap on it ends the search, and with it the step or the mission.
+/// The target to find through the binoculars. A tap on it ends the step or the mission.
 class ClickableTarget : public Levels::GameFinishMonitor
 {
 public:
     void OnGotTapped() { gotTapped = true; }
-    /// Nothing nearer than this stands before it.
+    /// Whether the ray hits the target no farther away than `nearest`, where it hits a wall.
     bool IsHit(const engine::Ray& ray, float nearest) const;
     void ResetObjectState() override;
 

@@ -4,11 +4,11 @@
 
 namespace Trevalo::Levels
 {
-/// Lets a level's time run down: at zero it is lost, and what is left decides about the stars.
+/// Makes a level's clock count down. The mission is lost at zero, and the time left decides the stars.
 class DownTimer : public ChangedRules
 {
 public:
-    static inline engine::Event<bool> TsunamiAvailble; ///< whether its end is a flood
+    static inline engine::Event<bool> TsunamiAvailble; ///< whether a flood comes at zero
 
     bool isTsunamiTimer = false;
 

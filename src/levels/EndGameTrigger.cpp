@@ -38,8 +38,8 @@ protected:
     }
 };
 
-/// Lets the area on its object count for one kind of controls only, or for all others: cars must not drive into the water, and
-/// boats not out to sea.
+/// Enables the EndGameTrigger on its object for one steering setup only, or for all others: cars must not drive into the water,
+/// and boats not out to sea.
 class EndGameTriggerSwitcher : public NestedLevelElement
 {
 public:
@@ -80,7 +80,7 @@ private:
     }
 };
 
-/// Lets the crane lower its load, and lift it again when the way is free.
+/// Makes the crane lower its load when a vehicle enters, and lift it again when it has left.
 class BridgeTrigger : public Component
 {
 protected:
@@ -98,7 +98,7 @@ protected:
     }
     void OnTriggerExit(Collider& collider) override
     {
-        const bool isDown = craneAnim && !craneAnim->IsPlaying("idle") && !craneAnim->IsPlaying("down"); // or time was turned back
+        const bool isDown = craneAnim && !craneAnim->IsPlaying("idle") && !craneAnim->IsPlaying("down"); // false after a rewind
         if (!isDown || IsTrailer(collider))
             return;
         craneAnim->Play("up");
@@ -135,7 +135,7 @@ void EndGameTrigger::VehicleEnteredTrigger()
     if (!game || !game->IsGameStarted || wasAreaEntered || AnyZone::Entered())
         return;
     wasAreaEntered = AnyZone::Entered() = true;
-    Once(game->LevelPreload, [this] { Forget(); }); // the goal may be reached before it is told
+    Once(game->LevelPreload, [this] { Forget(); }); // the goal may be reached during the wait
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance(); recorder && recorder->RecordingEnabled())
     {
         recorder->StateChanged.Remove(rewinds);

@@ -4,13 +4,12 @@
 
 namespace Trevalo::Levels
 {
-/// An area that ends the mission. Of all there are, only the first one entered counts, until time is turned back or another run
-/// begins.
+/// An area that ends the mission. After the vehicle has entered one, the others are ignored until a rewind or the next run.
 class EndGameTrigger : public VehicleActionTrigger
 {
 public:
     float waitTimeBeforeGameEnd = 2.5f; ///< seconds
-    bool isWater = false;               ///< the player reads that he is in it, not that he has left the area
+    bool isWater = false;               ///< the cause of the failure is InWater, not LeftArea
 
     static void Describe(engine::Fields<EndGameTrigger>& fields);
 

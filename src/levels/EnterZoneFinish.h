@@ -9,11 +9,11 @@ class Template;
 
 namespace Trevalo::Levels
 {
-/// A place to reach. The mission is won at once, and the vehicle brakes by itself.
+/// A goal that only has to be reached: entering it wins the mission, and the vehicle brakes by itself.
 class EnterZoneFinish : public GameFinishMonitor
 {
 public:
-    std::shared_ptr<engine::Template> zoneVisuals; ///< what marks it on the ground
+    std::shared_ptr<engine::Template> zoneVisuals; ///< marks the zone on the ground
 
     static void Describe(engine::Fields<EnterZoneFinish>& fields);
 
@@ -30,6 +30,6 @@ private:
 
     engine::Handle<engine::SceneObject> zoneVisualsInstance;
     bool wasVisited = false;
-    bool brakes = false; ///< it has taken the controls
+    bool brakes = false; ///< whether the goal has taken over the controls
 };
 }

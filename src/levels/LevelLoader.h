@@ -8,7 +8,7 @@ namespace Trevalo
 class LevelLoader
 {
 public:
-    /// In place when its scenery is there already, else by switching to the scene.
+    /// Stays in the running game scene if the level has the same scenery, else loads the scene.
     static void LoadLevel(const std::string& sceneName, bool isStep);
 };
 }

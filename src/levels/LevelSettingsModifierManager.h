@@ -4,13 +4,13 @@
 
 namespace Trevalo::Levels
 {
-/// Gives a level the time that its difficulty allows.
+/// Adjusts a level's target time to the difficulty.
 class LevelSettingsModifierManager
 {
 public:
     static LevelSettingsModifierManager& Instance();
 
-    /// New settings; those of the file stay as they are. A negative target time means: no limit.
+    /// Returns a changed copy. A negative target time means that there is no limit.
     std::shared_ptr<LevelSettings> ModifySettings(const LevelSettings& settings, GameDifficulty difficulty);
 
 private:

@@ -4,13 +4,13 @@
 
 namespace Trevalo::Levels
 {
-/// Brings in the next segment of a large scenery when the vehicle drives into it.
+/// Loads the next segment of a large scenery when the vehicle enters the trigger.
 class LoadLevelAdditiveTrigger : public engine::Component
 {
 public:
-    static inline std::string lastLoadedLevel; ///< the segment that came last; empty: none since the scenery itself
+    static inline std::string lastLoadedLevel; ///< the segment loaded last; empty: only the scenery itself
 
-    std::string levelToLoad; ///< a scene
+    std::string levelToLoad; ///< the segment's scene
 
     static void Describe(engine::Fields<LoadLevelAdditiveTrigger>& fields);
 
@@ -23,7 +23,7 @@ private:
     bool isLoading = false;
 };
 
-/// Stands in every segment: a new scene begins without any.
+/// Part of every segment. Clears lastLoadedLevel when another scene starts to load.
 class ScenerySegmentConnectorElement : public engine::Component
 {
 protected:

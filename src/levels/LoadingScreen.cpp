@@ -15,7 +15,7 @@ namespace
 {
 const Registered<LoadingScreen> registered;
 
-/// The long pieces of work are the scene and then the level; the frame stands during each.
+/// Returns only fixed values: no frame is drawn during the long steps, which load the scene and then the level.
 float ShareDone()
 {
     const Handle<GameManager> game = GameManager::Instance();
@@ -46,7 +46,7 @@ void LoadingScreen::OnCreate()
     });
     On(menus.MenuRegistered, [this, &menus](MenuWindow& window) {
         if (&window.Object() == &Object() && GameManager::Instance())
-            menus.OpenMenu(&window, false); // the level comes after its scene
+            menus.OpenMenu(&window, false); // the scene is loaded, but not its level
     });
     SetEnabled(false);
 }

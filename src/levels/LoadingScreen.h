@@ -6,13 +6,13 @@ namespace Trevalo
 {
 class Label;
 
-/// Tells how far the loading has come, from the moment its window opens.
+/// Shows the progress of loading while its window is open.
 class LoadingScreen : public engine::Component
 {
 public:
-    engine::Handle<engine::SceneObject> details; ///< only on the way to a mission
-    engine::Handle<engine::SceneObject> title;   ///< on the way to the menu
-    engine::Handle<engine::SceneObject> bar;     ///< its x scale is what has been done
+    engine::Handle<engine::SceneObject> details; ///< shown while a mission loads
+    engine::Handle<engine::SceneObject> title;   ///< shown while the menu loads
+    engine::Handle<engine::SceneObject> bar;     ///< its x scale is the progress, 0 to 1
     engine::Handle<Label> percent;
 
     static void Describe(engine::Fields<LoadingScreen>& fields);

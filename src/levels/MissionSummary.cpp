@@ -65,7 +65,7 @@ void MissionSummary::Show()
     if (const std::shared_ptr<Atlas> aircraft = own ? PictureOf(*own) : nullptr)
         return vehicle->SetAtlas(aircraft);
     std::string name = NameOf(chosen.VehicleType());
-    for (const char* change : {"_Towing", "_Loaded"}) // looks like the one without
+    for (const char* change : {"_Towing", "_Loaded"}) // these have the picture of the plain vehicle
         name = ReplaceAll(name, change, "");
     vehicle->SetAtlas(PictureOf(name));
 }

@@ -11,7 +11,7 @@ namespace Trevalo
 {
 class Label;
 
-/// What a window tells about the chosen mission: its task, and the rest where there is a place for it.
+/// Describes the chosen mission in a window: its task, and whatever else the window has a widget for.
 class MissionSummary : public engine::Component
 {
 public:

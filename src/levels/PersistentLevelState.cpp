@@ -56,7 +56,7 @@ PersistentLevelStateManager::PersistentLevelStateManager()
 void PersistentLevelStateManager::ListenToGame()
 {
     GameManager& game = *GameManager::Instance();
-    // A preload saves that of the step before.
+    // LevelPreload saves the previous step's state.
     for (Event<>* end : {&game.EndGameAnimationStarted, &game.GameFinished, &game.GameRestart, &game.LevelPreload})
         end->Add(this, &PersistentLevelStateManager::SaveCurrentLevelPickupState);
 }
@@ -97,7 +97,7 @@ void PersistentLevelStateManager::RegisterClient(IPersistentLevelObject& object)
 
 std::shared_ptr<PersistentLevelState> PersistentLevelStateManager::LoadLevelState(const std::string& levelName, GameMode gameMode) const
 {
-    Preferences().Wait(); // it may have been saved a moment ago
+    Preferences().Wait(); // the file may still be in the queue for writing
     const std::optional<std::vector<std::byte>> bytes = IsPlainName(levelName) ? ReadBytes(FileOf(levelName, gameMode)) : std::nullopt;
     std::shared_ptr<PersistentLevelState> state = bytes ? Serializer::Deserialize<PersistentLevelState>(*bytes) : nullptr;
     if (!state)
@@ -126,7 +126,7 @@ Routine PersistentLevelStateManager::SaveLater(std::shared_ptr<PersistentLevelSt
         manager.hasChanged = true; // the next save tries again
 }
 
-/// At the end of the frame, when the coins that were found are booked.
+/// Saves at the end of the frame, after the coins found have been added to the player's coins.
 void PersistentLevelStateManager::SaveCurrentLevelPickupState()
 {
     if (!ObjectsLevelState || !std::exchange(hasChanged, false))

@@ -47,12 +47,12 @@ public:
     PersistentLevelStateManager();
     static PersistentLevelStateManager& Instance();
 
-    /// Hands the object what it left behind. It stays registered for as long as its owner lives.
+    /// Restores the object's saved state, and records its changes from then on.
     void RegisterClient(IPersistentLevelObject& object);
     engine::Any GetObjectState(const std::string& guid) const;
 
     std::shared_ptr<PersistentLevelState> LoadLevelState(const std::string& levelName, GameMode gameMode) const;
-    /// Beside the main thread, once the preferences are on the disk: a crash in between may give a coin twice, but never takes one.
+    /// Writes on another thread, after the preferences: if the program crashes in between, a coin may count twice, but none is lost.
     bool SaveLevelState(const PersistentLevelState& state, const std::string& levelName, GameMode gameMode) const;
     void SaveCurrentLevelPickupState();
 
@@ -70,7 +70,7 @@ private:
     PersistentObjectState* Find(const std::string& guid) const;
 
     std::shared_ptr<PersistentLevelState> ObjectsLevelState;
-    Level level; ///< that it belongs to
+    Level level; ///< the level of ObjectsLevelState
     bool hasChanged = false;
 };
 }

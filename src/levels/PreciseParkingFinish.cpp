@@ -125,7 +125,7 @@ void PreciseParkingFinish::OnUpdate()
     GameFinishMonitor::OnUpdate();
 }
 
-/// Green while the vehicle stands right, and for good when that has won.
+/// Green while the vehicle is parked correctly. The colour stays once the mission is won or lost.
 void PreciseParkingFinish::ColorPlacement()
 {
     if (IsDecided())

@@ -9,16 +9,16 @@ class Vehicle;
 
 namespace Trevalo::Levels
 {
-/// The vehicle, with all that it tows, has to stand still on its place, near enough and straight enough.
+/// A parking bay: the vehicle and its trailers have to stand still in their places, close and straight enough.
 class PreciseParkingFinish : public GameFinishMonitor, public IParkingPoint
 {
 public:
-    float maxRewardedDistance = 5; ///< metres off where nothing is left of the precision
-    float sideCounts = 1;          ///< a metre beside it as so many before it
+    float maxRewardedDistance = 5; ///< metres; at this distance the precision is 0
+    float sideCounts = 1;          ///< weight of a metre to the side, compared with one lengthwise
     bool includeAngleInCalculation = true;
-    float maxApproachAngle = 30; ///< degrees off where only the distance counts
+    float maxApproachAngle = 30; ///< degrees; at this angle or more, only the distance counts
     bool requireAllPartsInEndZone = true;
-    engine::Handle<engine::SceneObject> truckPlacement;                ///< at first those with the tags of the placements
+    engine::Handle<engine::SceneObject> truckPlacement;                ///< if unset, this and the next are found by their tags
     std::vector<engine::Handle<engine::SceneObject>> trailerPlacement; ///< in towing order
 
     static void Describe(engine::Fields<PreciseParkingFinish>& fields);
@@ -29,7 +29,7 @@ public:
     bool IsInFinishZoneStopped() const { return isInFinishZoneStopped; }
 
     std::string WayIn() const override;
-    /// It grows over the first ten levels.
+    /// Rises from 0.6 to 0.7 over the first ten levels.
     static float RequiredPrecisionOf(int levelIndex);
 
     void ResetObjectState() override;
@@ -56,6 +56,6 @@ private:
     bool isCarInEndZone = false;
     bool isInFinishZone = false;
     bool isInFinishZoneStopped = false;
-    bool isGreen = false; ///< what marks the place
+    bool isGreen = false; ///< the visuals of the place
 };
 }

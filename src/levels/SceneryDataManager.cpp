@@ -61,7 +61,7 @@ void SceneryDataManager::ClearElements()
 {
     currentLevelElements.clear();
     for (const Handle<NestedLevelElement>& element : GetAllElements())
-        if (element) // not below another one
+        if (element) // null if it was destroyed along with its parent
             element->Object().DestroyNow();
 }
 

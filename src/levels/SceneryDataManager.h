@@ -13,7 +13,7 @@ namespace Trevalo::Levels
 {
 class NestedLevelElement;
 
-/// Reads the files of sceneries. They are needed where the game scene was entered without its scenery's scene.
+/// Loads sceneries from files, for a game scene that was started without the scene of its scenery.
 class SceneryDataManager : public DataManagement::BinaryResourcesDataManager
 {
 public:
@@ -30,7 +30,7 @@ public:
 
     void ClearElements();
     std::shared_ptr<engine::Template> CreateElementInstance(const std::string& elementPath) const;
-    /// Empty when something about it is wrong; that is logged.
+    /// Null when the entry is invalid, which is logged.
     engine::Handle<NestedLevelElement> LoadSceneryElement(const LevelElementSerializable& entry, const engine::Template& element,
                                                           const std::string& elementPath);
     static std::vector<engine::Handle<NestedLevelElement>> GetAllElements();

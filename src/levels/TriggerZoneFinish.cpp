@@ -54,7 +54,7 @@ void TriggerZoneFinish::OnCreate()
     });
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
         On(recorder->Resumed, [this] {
-            if (wasVisited) // messages end there
+            if (wasVisited) // shows the alarm again, as a crash clears all messages
                 SetWasVisited(true);
         });
 }

@@ -9,7 +9,7 @@ class Vehicle;
 
 namespace Trevalo::Levels
 {
-/// An emergency: whoever enters the zone is told to stop, and has won once the vehicle stands, wherever that is.
+/// An emergency: a player who enters the zone is told to stop, and wins once the vehicle stands still, inside or not.
 class TriggerZoneFinish : public GameFinishMonitor
 {
 public:

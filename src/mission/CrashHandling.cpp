@@ -76,7 +76,7 @@ void CrashHandling::OnStart()
         });
 }
 
-/// The mission has ended, or gone on to its next step, before it was told.
+/// Drops a crash whose delay is still running: the mission has ended, or its next step is loading.
 void CrashHandling::ForgetWaitingCrash()
 {
     StopRoutines("HandleLater");
@@ -148,7 +148,7 @@ void CrashHandling::TryHandlingCrash()
     TryOpenCrashMenus();
 }
 
-/// What turning back time, or being spared for a while, can mend. False when it takes a menu.
+/// Handles the crash with a rewind or with short invulnerability. False if neither is available.
 bool CrashHandling::TryStartCrashHandlingMethod()
 {
     const bool records = WeHaveCrashProtection();
@@ -168,7 +168,7 @@ bool CrashHandling::TryStartCrashHandlingMethod()
 void CrashHandling::HandleCrashWithRewindOnly()
 {
     if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
-        display->StopAll(); // warnings of a moment ago
+        display->StopAll(); // clears older warnings
     Show(MiscTexts::canRewind);
     StartTimeRewind();
 }
@@ -217,7 +217,7 @@ Routine CrashHandling::EndRewindOnDemand()
         recorder->SetRewindOnDemandActive(false);
 }
 
-// The protection after it
+// The protection after a crash
 
 void CrashHandling::StartInvulnerability()
 {
@@ -327,7 +327,7 @@ void CrashHandling::EndGame()
 
 void CrashHandling::GiveUp()
 {
-    constexpr float reaction = 1.5f; // seconds, with those until the window is there: who still wants to pause, where the button was
+    constexpr float reaction = 1.5f; // real seconds; a press this early was meant for the pause button, which was in the same place
     const GameStateRecorder* recorder = GameStateRecorder::Instance().Get();
     if (!recorder || recorder->State() != RecorderState::Rewinding || recorder->StateTime() >= reaction)
         EndGame();

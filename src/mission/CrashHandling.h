@@ -11,10 +11,10 @@ namespace Trevalo
 {
 enum class CrashContext
 {
-    RegularCrash = 0, ///< a bump: counts where the rules of the game say so, all others everywhere
+    RegularCrash = 0, ///< a collision; ignored unless the rules have EndGameAtCrash
     StuckCrash = 1,
     EndAreaCrash = 2, ///< left the area of the mission
-    CruelCrash = 3,   ///< somebody was run over
+    CruelCrash = 3,   ///< a pedestrian was run over
 };
 void Describe(engine::Names<CrashContext>& names);
 
@@ -28,22 +28,22 @@ void Describe(engine::Names<CrashHandlingResult>& names);
 
 enum class RecorderState;
 
-/// What the player can go on with after a crash, or when the time is up.
+/// What lets the player continue after a crash or a timeout.
 enum class ContinueOffer
 {
     LifeRing,
     Video,
 };
 
-/// Decides what a crash or the end of the time means: nothing, a rewind, driving on under a short protection, the offer to
-/// continue, or the end. The answer comes through ShouldGameEnd, at once or later.
+/// Decides what follows a crash or a timeout: nothing, a rewind, short invulnerability, an offer to continue, or the end of the
+/// mission. Raises ShouldGameEnd with the answer, at once or later.
 class CrashHandling : public engine::Component
 {
 public:
     static engine::Handle<CrashHandling> Instance();
 
     engine::Event<CrashHandlingResult> ShouldGameEnd;
-    engine::Event<float> InvulnerabilityStarted; ///< for so many seconds
+    engine::Event<float> InvulnerabilityStarted; ///< its duration in seconds
     engine::Event<> InvulnerabilityCanceled;
     engine::Event<> CrashHandlingStarted;
     engine::Event<> CrashHandlingCanceled; ///< by a restart
@@ -57,7 +57,7 @@ public:
     bool IsHandlingCrash = false;
     CrashContext CurrentCrashContext = CrashContext::RegularCrash;
 
-    /// Whether there is one to offer. Stands in the source file of who keeps them.
+    /// A static object of this type registers how to check that an offer is available.
     struct Offer
     {
         Offer(ContinueOffer offer, bool (*isThere)()) { offers[std::size_t(offer)] = isThere; }
@@ -67,21 +67,21 @@ public:
     ~CrashHandling() override;
     static void Describe(engine::Fields<CrashHandling>& fields);
 
-    /// Time is turned back, or a menu offers to go on, or the mission is lost: ShouldGameEnd tells which.
+    /// The delay before the rewind, menu or end is in seconds of game time.
     void HandleCrash(CrashContext context, float delay = 0);
-    void HandleContinue(); ///< the same when the time is up
+    void HandleContinue(); ///< handles a timeout
     void HandleCrashWithRewindOnly();
     void Crash();
 
     // The player's choice in a continue menu.
     void ContinueGame();
     void EndGame();
-    /// The player asks for it. Not just after a crash: then he had reached for the pause.
+    /// Ends the mission at the player's request. Ignored right after a crash, when the player was reaching for the pause button.
     void GiveUp();
 
     void StopInvulnerability();
     bool CrashProtectionActive() const;
-    bool WeHaveCrashProtection() const; ///< a recorder records
+    bool WeHaveCrashProtection() const; ///< whether a crash can be rewound
     bool UseAdPopupInterval() const;
 
 protected:

@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// What is played between the end of a mission and its end screen.
+/// Base of the animation between the end of a mission and its end screen.
 class EndingShow : public engine::Component
 {
 public:

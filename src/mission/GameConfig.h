@@ -30,7 +30,7 @@ void Describe(engine::Names<TimeoutBehaviour>& names);
 enum class TimeFlow
 {
     Increase = 0,
-    Decrease = 1, ///< against a limit
+    Decrease = 1, ///< counts down from the time limit
 };
 void Describe(engine::Names<TimeFlow>& names);
 
@@ -38,8 +38,8 @@ struct TimeSettings
 {
     GameConfiguration::TimeoutBehaviour TimeoutBehaviour = GameConfiguration::TimeoutBehaviour::DoNothing;
     GameConfiguration::TimeFlow TimeFlow = GameConfiguration::TimeFlow::Increase;
-    float TimeLimitMultiplier = 3;   ///< of a level's target time
-    float ContinueTimeIncrease = 10; ///< seconds, when the player goes on after the time has run out
+    float TimeLimitMultiplier = 3;   ///< the time limit as a multiple of the level's target time
+    float ContinueTimeIncrease = 10; ///< seconds added when the player continues after a timeout
 
     static void Describe(engine::Fields<TimeSettings>& fields);
 };
@@ -59,7 +59,7 @@ struct SimpleConfigurationParameters
 using TextParameters = engine::OrderedMap<std::string, std::string>;
 using ViewParameters = engine::OrderedMap<std::string, engine::Any>;
 
-/// What a mode or a level has of its own.
+/// Settings that a mode and a single level can both have.
 struct CommonConfig
 {
     virtual ~CommonConfig() = default;
@@ -95,12 +95,12 @@ struct GameModeConfig : CommonConfig
     std::optional<std::string> TryGetSceneryName(const std::string& levelName) const;
     std::optional<::VehicleType> TryGetVehicleType(const std::string& levelName) const;
     bool TryGetSubLevelBool(const std::string& levelName) const;
-    /// Where the level has an entry, only that is asked.
+    /// If the level has an entry in LevelsConfig, the mode's own parameters are ignored.
     const std::string* TryGetCustomParameter(const std::string& levelName, const std::string& name) const;
     const engine::Any* TryGetCustomViewParameter(const std::string& levelName, const std::string& name) const;
 };
 
-/// The rules of the game, and what modes and levels have of their own.
+/// The game's rules, and the settings of its modes and levels.
 struct GameConfig
 {
     using Modes = engine::OrderedMap<GameMode, std::shared_ptr<GameModeConfig>>;
@@ -114,7 +114,7 @@ struct GameConfig
 
     static void Describe(engine::Fields<GameConfig>& fields);
 
-    /// Null when the mode has none.
+    /// Null when the mode has no configuration.
     std::shared_ptr<GameModeConfig> FindMode(GameMode gameMode) const;
     std::optional<GameMode> TryGetGameModeWithDefaultVehicle(VehicleType vehicleType) const;
 };

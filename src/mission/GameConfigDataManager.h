@@ -14,9 +14,9 @@ public:
     GameConfigDataManager() { LoadGameConfig(); }
     static GameConfigDataManager& Instance();
 
-    /// The bare rules when the file is missing.
+    /// Uses the default rules when the file is missing.
     GameConfig& LoadGameConfig();
-    /// A mode without a configuration leaves the last one chosen.
+    /// If the mode has no configuration, the previous mode's stays selected.
     void LoadGameModeConfig(GameMode gameMode);
 
     GameConfig& Config() { return *config; }

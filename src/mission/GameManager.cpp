@@ -114,7 +114,7 @@ void GameManager::ApplyTimePenalty(float seconds)
     TimePenaltyApplied.Raise(seconds);
 }
 
-// Crashes, and the time that is up
+// Crashes and timeouts
 
 void GameManager::AskCrashHandling(CrashAnswer answer)
 {
@@ -123,7 +123,7 @@ void GameManager::AskCrashHandling(CrashAnswer answer)
     crashAnswer = Once(handling.ShouldGameEnd, [this, answer](CrashHandlingResult result) { (this->*answer)(result); });
 }
 
-/// Before the start and after the goal a bump means nothing.
+/// Collisions before the start and after the goal are ignored.
 bool GameManager::TakesCrashes() const { return IsGameStarted && !IsLoadingLevel && gameState != GameState::CheckingContinue; }
 
 void GameManager::CallCrashHandling(CrashContext context, const std::optional<Vector3>& place, std::optional<Gameplay::FailureCause> cause)
@@ -218,11 +218,11 @@ void GameManager::ResetStateParams(bool combineTime)
 
 void GameManager::ReadTimes(const Levels::LevelSettings& settings)
 {
-    // In less than its target time nobody could win a mission.
+    // At least 1: a time limit below the target time would make the mission impossible to win.
     const float multiplier =
         HubrexUtil::GetRemoteParameterFloat(RemoteParamName::GAME_CONFIG_TIME_LIMIT_MULTIPLAYER,
                                             GameConfigDataManager::Instance().Config().TimeSettings->TimeLimitMultiplier, 1, 1000);
-    // The easiest difficulty turns the sign round, also where there was no limit.
+    // Negative means no limit. Baby's multiplier is negative, too, and makes the time of an unlimited level positive again.
     IsInfiniteTime = settings.TargetTime < 0 || Settings::Chosen().GameDifficulty() == GameDifficulty::Baby;
     BestTime = BestTimeDefault = std::abs(settings.TargetTime);
     TimeLimit = TimeLimitDefault = std::ceil(multiplier * BestTime);

@@ -51,7 +51,7 @@ enum class GameState
     RestartingLevel = 2,
     WaitingForPlayer = 3, ///< loaded; the first throttle or brake starts the game
     Playing = 4,
-    CheckingContinue = 5, ///< after a crash or when the time is up: does it go on?
+    CheckingContinue = 5, ///< after a crash or a timeout, until it is decided whether the mission continues
     EndGameAnimation = 6,
     EndGameScreen = 7,
     EndGameStory = 8,
@@ -65,7 +65,7 @@ enum class GameResult
 };
 void Describe(engine::Names<GameResult>& names);
 
-/// What a failed mission ended with.
+/// Why a mission failed.
 enum class FailureCause
 {
     None = 0,
@@ -73,13 +73,13 @@ enum class FailureCause
     TimeUp = 2,
     LeftArea = 3,
     Stuck = 4,
-    TooNear = 5, ///< to whom one follows
+    TooNear = 5, ///< to the vehicle that the player follows
     TooFar = 6,
     TooRough = 7, ///< for the passengers
     Flooded = 8,
     Sunk = 9, ///< the ship that needed help
     InWater = 10,
-    OffRunway = 11, ///< on its wheels, where an aircraft can't roll
+    OffRunway = 11, ///< an aircraft touched down on ground where it can't roll
     LandedTooFast = 12,
 };
 
@@ -90,23 +90,22 @@ using Trevalo::GameResult;
 using Trevalo::GameState;
 }
 
-/// The mission that runs: its state, its clock and its pauses, and what happens in it. MissionRun loads, restarts and ends it.
-/// One in every game scene.
+/// The running mission: its state, clock, pauses and crashes. MissionRun loads, restarts and ends it. Every game scene has one.
 class GameManager : public engine::Component
 {
 public:
-    static inline engine::Event<> InstanceInit; ///< a game scene has its manager
+    static inline engine::Event<> InstanceInit; ///< a game scene's manager has been created
 
-    engine::Event<> LevelDataReloaded; ///< the records of the mode's levels
+    engine::Event<> LevelDataReloaded; ///< the scores of the mode's levels were reloaded
     engine::Event<GameState> GameStateChanged;
     engine::Event<> LevelPreload;
     engine::Event<> VehicleLoaded;
     engine::Event<> LevelLoaded;
     engine::Event<> GameStarted;
-    engine::Event<> TimeUp;                  ///< at every look at the clock, while it is up
+    engine::Event<> TimeUp;                  ///< raised by every call of TimeLeft once no time is left
     engine::Event<float> TimePenaltyApplied; ///< seconds
     engine::Event<> EndGameAnimationStarted;
-    engine::Event<> GameFinished; ///< the end screen's time
+    engine::Event<> GameFinished; ///< the end screen is due
     engine::Event<> GameRestart;
 
     static void Describe(engine::Fields<GameManager>& fields) { fields.Add<&GameManager::unitToKm, &GameManager::bulletTimeDuration>(); }
@@ -122,13 +121,12 @@ public:
     void StartGame();
     void ApplyTimePenalty(float seconds);
     void IncreaseTimeLimit(float seconds) { TimeLimit += seconds, givenTime += seconds; }
-    void SetTimeLimit(float seconds, Gameplay::FailureCause cause); ///< and what it means that the time is up
+    void SetTimeLimit(float seconds, Gameplay::FailureCause cause); ///< the cause is reported if the time runs out
     void TurnBackClock(float time) { ElapsedTime = time; }
-    /// Seconds; raises TimeUp when there are none.
+    /// Seconds, at least 0; raises TimeUp at 0.
     float TimeLeft() const;
 
-    /// Ends the game or lets it go on, as crash handling decides.
-    /// The cause is the context's, if there is no better one.
+    /// Ends the mission or lets it continue, as CrashHandling decides. Without a cause, the context determines it.
     void CallCrashHandling(CrashContext context, const std::optional<engine::Vector3>& place = {},
                            std::optional<Gameplay::FailureCause> cause = {});
     void StartCrashHandlingProcess(CrashContext context, float delay = 0, std::optional<Gameplay::FailureCause> cause = {});
@@ -146,15 +144,15 @@ public:
 
     /// One for each level of the mode.
     const std::vector<std::shared_ptr<Scoring::LevelScoreData>>& CurrentModeScoreData() const { return modeScores; }
-    /// None when the level has no place among them.
+    /// Null when the level has no record among them.
     std::shared_ptr<Scoring::LevelScoreData> CurrentScoreData() const;
-    /// Of the last level of a mode: the next mode's first one, and gameMode changes. None after the last mode.
+    /// After the last level of a mode, returns the first one of the next mode and changes gameMode. None after the last mode.
     virtual std::optional<std::string> GetNextLevelName(GameMode& gameMode, int levelIndex) const = 0;
     static std::optional<GameMode> GetNextMode(GameMode mode);
 
     Gameplay::GameState GameState() const { return gameState; }
 
-    // What others read of the running mission; only the run itself writes it.
+    // The state of the running mission, for other classes to read.
     float unitToKm = 1.8f;        ///< a vehicle's speed times this is the speed shown
     float bulletTimeDuration = 3; ///< real seconds until time runs at its full speed again after a rewind
     engine::Handle<Trevalo::Vehicle> Vehicle;
@@ -162,13 +160,13 @@ public:
     Gameplay::VehicleSize VehicleSize;
     engine::Handle<Levels::GameFinishMonitor> FinishMonitor;
     engine::Handle<EndingShow> EndGameAnimation;
-    std::shared_ptr<Levels::LevelSettings> CurrentLevelSettings; ///< as the difficulty has them
-    std::shared_ptr<Levels::LevelSettings> MainLevelSetting;     ///< the same, while its steps are played
+    std::shared_ptr<Levels::LevelSettings> CurrentLevelSettings; ///< adjusted to the difficulty
+    std::shared_ptr<Levels::LevelSettings> MainLevelSetting;     ///< the main level's, kept while later steps are played
     std::shared_ptr<Scoring::IScore> Score;
     Gameplay::GameResult GameResult = Gameplay::GameResult::Finished;
     Gameplay::FailureCause FailureCause = Gameplay::FailureCause::None;
     std::optional<engine::Vector3> CrashPlace;                            ///< of the last crash; none: nothing was hit
-    Gameplay::FailureCause TimeoutCause = Gameplay::FailureCause::TimeUp; ///< what it means in this level that the time is up
+    Gameplay::FailureCause TimeoutCause = Gameplay::FailureCause::TimeUp; ///< why the mission fails at a timeout
     int LevelIndex = 0;
     bool IsLevelLoaded = false;
     bool IsLoadingLevel = false;
@@ -189,11 +187,11 @@ protected:
     void OnQuit() override { PauseLevel(false); }
 
     void SetState(Gameplay::GameState state);
-    /// For the level or step that was loaded. A step goes on with the clock.
+    /// For the newly loaded level. A later step of a mission keeps the elapsed time: combineTime.
     void ResetStateParams(bool combineTime);
 
     std::vector<std::shared_ptr<Scoring::LevelScoreData>> modeScores;
-    float lastTimeScale = 1; ///< to go on with after a pause
+    float lastTimeScale = 1; ///< restored after a pause
 
 private:
     using CrashAnswer = void (GameManager::*)(CrashHandlingResult);
@@ -215,7 +213,7 @@ private:
     GameConfiguration::TimeFlow timeFlow{};
     engine::Subscription crashAnswer;
     bool bulletTimeActive = false;
-    float givenTime = 0; ///< beyond the limit, for all steps
+    float givenTime = 0; ///< seconds added to the time limit; kept in later steps
 };
 }
 

@@ -8,8 +8,8 @@
 
 namespace Settings
 {
-/// Which level is meant: the mode, difficulty, name, vehicle and scenery. The game's configuration may lay down the vehicle
-/// and the scenery of a level; then that is what one reads.
+/// Identifies a level: mode, difficulty, name, vehicle and scenery. If the game's configuration names a vehicle or scenery for
+/// the level, the getters return those instead of the values that were set.
 class LevelSettings
 {
 public:
@@ -35,7 +35,7 @@ public:
     ::GameplayType GameplayType() const { return gameplayType; }
     void SetGameplayType(::GameplayType value);
 
-    /// No mode is one.
+    /// No mode is a sandbox.
     bool IsModeSandbox() const { return false; }
 
 private:
@@ -58,9 +58,9 @@ public:
     int CurrentHint = 0;
     engine::DateTime LastActive;
 
-    /// The player's choice outlasts the program. To be asked for before a mission loads.
+    /// Restores the difficulty that was saved. Call it before a mission loads.
     void RecallDifficulty();
-    /// The choice becomes what is loaded.
+    /// Sets the player's choice back to the loaded level.
     void ResetLevelSettingsToLoaded();
 };
 

@@ -1,6 +1,6 @@
 #include "GameTypes.h"
 
-// −1 stands for "none" and has no name: it is not defined.
+// None (−1) has no name, so IsDefined is false for it.
 
 void Describe(engine::Names<GameMode>& names) { names.Add<GameMode::Marvoss>(); }
 

@@ -2,7 +2,7 @@
 
 #include "engine/object/EnumNames.h"
 
-// These numbers are in stored files.
+// Saved files contain these numbers, so they mustn't change.
 
 enum class GameMode
 {

@@ -4,8 +4,8 @@ namespace Trevalo
 {
 namespace
 {
-/// After a crash, or when time is up, they are for the button that gives the mission up, which asks before. Who still leaves a talk has yet
-/// to see what he has won.
+/// After a crash or a timeout, the menu's own give-up button handles both keys, and asks for confirmation. While the results are coming, a
+/// press may still be meant for the dialogue before them.
 bool MeanNothing(const KeySituation& now)
 {
     return now.isVideoRunning || now.isRunningBack || now.isRewinding || now.areResultsComing ||

@@ -19,19 +19,19 @@ enum class KeyMeaning
     OpenSettings,
 };
 
-/// What the player has before him when he presses one of them.
+/// The state of the game when the player presses one of these keys.
 struct KeySituation
 {
     std::optional<GameState> game; ///< none outside missions
     bool isMainMenu = false;
     bool isVideoRunning = false;
     bool isRewinding = false;
-    bool isRunningBack = false; ///< time does so by itself, for a moment after a crash
+    bool isRunningBack = false; ///< the short automatic rewind after a crash
     bool hasPopup = false;
-    bool canClosePopup = false; ///< some popups belong to the screen, others to the game
-    int windows = 0;            ///< pages that were opened one after another
+    bool canClosePopup = false; ///< false for popups that the player must not dismiss, such as "Loading"
+    int windows = 0;            ///< number of windows opened on top of one another
     bool isPauseMenuInFront = false;
-    bool isBeingTold = false;      ///< a story or the like, after which the game goes on by itself
+    bool isBeingTold = false;      ///< a story, comic or description is showing; the game continues after it
     bool areResultsComing = false; ///< the end screen has no buttons yet
 };
 

@@ -5,7 +5,7 @@
 
 namespace Trevalo
 {
-/// What the configuration says about a mission; null when it says nothing.
+/// A parameter of a mission from the game's configuration; null when it isn't set.
 template <class T>
 const T* MissionParameter(const char* name, const std::string& level)
 {
@@ -14,13 +14,13 @@ const T* MissionParameter(const char* name, const std::string& level)
     return found ? found->As<T>() : nullptr;
 }
 
-/// Of a vehicle that is steered and seen otherwise than its type says, such as an aircraft, which has none; else null.
+/// Name of the settings that a mission uses instead of those of its vehicle's type, as for aircraft; else null.
 const std::string* OwnVehicleSettings(const std::string& level);
 
-/// The name of the loaded one, whichever of its steps is played.
+/// Name of the loaded mission, also while a later step of it is played.
 const std::string& LoadedMission();
 
-/// The same of the loaded mission.
+/// A parameter of the loaded mission.
 template <class T>
 const T* MissionParameter(const char* name)
 {

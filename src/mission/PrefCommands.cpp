@@ -13,7 +13,7 @@ namespace
 {
 const engine::Registered<PrefStateControlCommand> registered;
 
-// Each kind of name has its kind of number.
+// PrefNames are stored as floats, PrefNamesInt as integers.
 float Read(PrefNames pref, bool otherwise) { return RemotePrefsAgent::GetFloat(pref, otherwise); }
 int Read(PrefNamesInt pref, bool otherwise) { return RemotePrefsAgent::GetInt(pref, otherwise); }
 void Store(PrefNames pref, bool value) { RemotePrefsAgent::SetFloat(pref, value); }

@@ -5,7 +5,7 @@
 
 namespace Trevalo
 {
-/// Base of a switch that is remembered as a number: 0 is off. Override SetValue to let the game follow it.
+/// Base of a switch whose state is saved as a number: 0 is off. Override SetValue to apply it.
 template <class Names>
 class PrefSwitchCommand : public SwitchButtonCommand
 {
@@ -24,7 +24,7 @@ protected:
 using PrefSwitchButtonCommand = PrefSwitchCommand<PrefNamesInt>;
 using FloatPrefSwitchButtonCommand = PrefSwitchCommand<PrefNames>;
 
-/// Remembers the state of the lever on its object.
+/// Saves the state of the StateControll on its object.
 class PrefStateControlCommand : public StateControlCommand
 {
 public:

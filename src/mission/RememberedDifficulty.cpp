@@ -11,7 +11,7 @@ namespace Trevalo
 {
 namespace
 {
-/// Keeps the player's choice.
+/// Saves the difficulty whenever the player changes it.
 class RememberedDifficulty : public engine::Living
 {
 public:
@@ -23,7 +23,7 @@ private:
 
 const StartupService service(StartupStep::GameDifficulty, [] {
     engine::World::Current().Get<RememberedDifficulty>();
-    if (!GameManager::Instance()) // a mission has begun with one
+    if (!GameManager::Instance()) // a mission that is already loading keeps its difficulty
         Settings::GameSettings::Instance().RecallDifficulty();
 });
 }

@@ -6,12 +6,12 @@
 
 namespace Trevalo::Gameplay
 {
-/// Boxes around the player's vehicle and what it tows, measured with the vehicle at the origin, unturned.
+/// Bounding boxes of the player's vehicle and its trailers, measured with the vehicle at the origin and unrotated.
 struct VehicleSize
 {
     engine::Bounds totalBounds;
     engine::Bounds cabBounds;
     std::vector<engine::Bounds> trailersBounds;  ///< in towing order
-    std::vector<engine::Vector3> trailersPlaces; ///< where they stand then
+    std::vector<engine::Vector3> trailersPlaces; ///< the trailers' positions in that pose
 };
 }

@@ -10,11 +10,11 @@ class TextSprite;
 
 namespace Trevalo
 {
-/// The countdown while the vehicle stands in a checkpoint, and what else that has to say. Hidden until it is told something.
+/// HUD text for a checkpoint's countdown and messages. Hidden until there is something to show.
 class CheckPointCounter : public engine::Component
 {
 public:
-    engine::Handle<engine::TextSprite> font; ///< at first the one on the same object
+    engine::Handle<engine::TextSprite> font; ///< defaults to the one on the same object
 
     static engine::Handle<CheckPointCounter> Instance();
     static void Describe(engine::Fields<CheckPointCounter>& fields);
@@ -23,9 +23,9 @@ public:
     bool GetFontActive() const;
     const std::string& GetText() const;
     void SetColors(const engine::Color& top, const engine::Color& bottom);
-    /// Whether it is shown, stays as it is.
+    /// Doesn't change whether the text is visible.
     void SetMessage(const engine::Color& color, const std::string& text);
-    /// Shows it for so many game seconds. An earlier message doesn't wait for a later one: when its time is up, both go.
+    /// Shows the text for `time` game seconds. Earlier calls keep their timers: when the first one runs out, it hides a later text, too.
     void SetMessage(const engine::Color& color, const std::string& text, float time);
 
 protected:

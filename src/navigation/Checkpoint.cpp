@@ -29,9 +29,9 @@ const Registered<Checkpoint> registered;
 constexpr Color green{0, 1, 0, 1};
 constexpr Color yellow{1, 235 / 255.0f, 4 / 255.0f, 1};
 constexpr Color red{1, 0, 0, 1};
-constexpr float goTime = 2;           ///< seconds that the last word stays
+constexpr float goTime = 2;           ///< seconds that "GO!" stays
 constexpr float frameFadeTime = 0.5f; ///< real seconds
-constexpr float plateMargin = 30;     ///< beside the words on the label, whose letters are 55 high
+constexpr float plateMargin = 30;     ///< on both sides of the label's text, whose letters are 55 high
 }
 
 void Checkpoint::Describe(Fields<Checkpoint>& fields)
@@ -87,7 +87,7 @@ void Checkpoint::ShowOnLabel(const std::string& text)
     timerObjectInstance->SetActive(!text.empty());
 }
 
-/// As large as the vehicle with all that it tows.
+/// Sizes the checkpoint to the vehicle with its trailers.
 void Checkpoint::SetupVisual()
 {
     const Vector3 size = GameManager::Instance()->VehicleSize.totalBounds.Size();
@@ -112,7 +112,7 @@ void Checkpoint::SetActive(float visibility)
     outline->VehiclePlacement()->SetActive(visibility != 0);
     if (beacon)
         beacon->SetActive(visibility >= 1);
-    if (visibility == 0 && (IsVisited || !IsActiveWaypoint())) // else it is about to appear again
+    if (visibility == 0 && (IsVisited || !IsActiveWaypoint())) // otherwise it is only about to fade in
         isWatching = false;
     SetVehiclePlacementFrameColor(visibility == 0 ? 0 : 1);
 }
@@ -170,14 +170,14 @@ void Checkpoint::OnUpdate()
     if (!isWatching || !IsActiveWaypoint() || IsVisited || !isInFinishZone)
         return ShowOnLabel(IsActiveWaypoint() && !IsVisited ? stopText : "");
     const bool stands = game->Vehicle->Velocity() < stoppedSpeed;
-    // More time left than there was means that the game's clock went back.
+    // More time left than the whole countdown means that the clock was rewound.
     if (stands && parkingPrecision >= requiredPrecision && checkpointTimeLeft <= checkpointTime)
         HoldStill();
     else
         BreakHold();
 }
 
-/// Green while the vehicle only has to stop, or stands there.
+/// Turns the checkpoint green once the vehicle is well placed and only has to stand still.
 void Checkpoint::ShowWhetherRight()
 {
     if (IsVisited)
@@ -245,7 +245,7 @@ float Checkpoint::CalculatePrecisionMultiplayer()
     return Levels::PrecisionOf(Offset(*outline), maxRewardedDistance, ApproachAngle());
 }
 
-/// Who tows nothing may as well stand in it backwards.
+/// Without a trailer the vehicle may also stand in it backwards.
 Levels::ParkingOffset Checkpoint::Offset(const PlacementOutline& outline) const
 {
     Levels::ParkingOffset offset = Levels::OffsetFrom(*outline.CabOutline(), outline.TrailerOutlines(), sideCounts);

@@ -25,21 +25,21 @@ struct ParkingOffset;
 
 namespace Trevalo::Waypoints
 {
-/// A place on the route in which the vehicle, with all that it tows, has to stand well for a while.
+/// A waypoint in which the vehicle, with all its trailers, has to stand still for a while, well parked.
 class Checkpoint : public Waypoint, public Levels::IParkingPoint
 {
 public:
-    engine::Event<Checkpoint&> ParkingStarted;   ///< the vehicle came into it, and it is the next one
+    engine::Event<Checkpoint&> ParkingStarted;   ///< the vehicle has entered it as the next waypoint
     engine::Event<Checkpoint&> ShowBusIndicator; ///< the countdown began
-    engine::Event<Checkpoint&> HideBusIndicator; ///< it was broken off
+    engine::Event<Checkpoint&> HideBusIndicator; ///< the countdown was interrupted
 
     std::shared_ptr<engine::Template> timerObj; ///< a text over the place; may be missing
     std::string goText = "GO!";
     std::string stopText = "WAIT!";
     bool includeAngleInCalculation = false;
-    float maxRewardedDistance = 20; ///< metres off where nothing is left of the precision
-    float sideCounts = 1;           ///< a metre beside it as so many before it
-    float maxApproachAngle = 20;    ///< degrees off where hardly more than the distance counts
+    float maxRewardedDistance = 20; ///< metres off at which the precision reaches 0
+    float sideCounts = 1;           ///< metres that a metre to the side counts as
+    float maxApproachAngle = 20;    ///< degrees off at which the angle hardly adds to the precision any more
     float stoppedSpeed = 2.25f;     ///< metres per second; slower counts as standing
 
     static void Describe(engine::Fields<Checkpoint>& fields);
@@ -48,7 +48,7 @@ public:
     float ParkingPrecision() const override { return parkingPrecision; }
     bool IsInFinishZone() const override { return isInFinishZone; }
 
-    /// Which way a vehicle has to go that is in it or beside it, but not well enough; empty for all others.
+    /// Directions for a vehicle that is in or beside the checkpoint but not well parked; else empty.
     std::string WayIn() const override;
 
     bool IsVehicleInside() const override { return !vehicleParts.IsEmpty(); }
@@ -59,7 +59,7 @@ public:
     void OnBecameActive() override;
     void ResetObjectState() override;
 
-    /// For so many seconds left of the whole time.
+    /// The countdown's text with `left` of `whole` seconds to go.
     static const char* SetTextBasedOnTime(float left, float whole);
 
 protected:
@@ -85,7 +85,7 @@ private:
     engine::Routine FadeFrame(float target);
     void ShowWhetherRight();
 
-    bool isStepEnd = false;    ///< the end of the wait goes on with the level's next step
+    bool isStepEnd = false;    ///< the finished wait also ends the level's current step
     float checkpointTime = 10; ///< seconds to stand still
     float requiredPrecision = 0.7f;
     engine::Vector3 textOffset;
@@ -93,12 +93,12 @@ private:
     engine::Handle<engine::SceneObject> timerObjectInstance;
     engine::Handle<engine::TextSprite> timer;
     engine::Handle<FrameVisual> frame;
-    engine::TouchedColliders vehicleParts; ///< inside
+    engine::TouchedColliders vehicleParts; ///< the player's colliders inside the trigger
     float parkingPrecision = 0;
-    bool isWrongWayRound = false; ///< only who tows something can be
+    bool isWrongWayRound = false; ///< only possible with a trailer
     float checkpointTimeLeft = 0;
-    float checkpointTimeStart = 0; ///< in the game's time
-    float frameVisibility = 1;     ///< that the frame has, or is about to have
+    float checkpointTimeStart = 0; ///< mission time at which the countdown began
+    float frameVisibility = 1;     ///< target of the frame's fade
     bool isWatching = false;       ///< the vehicle came in once since it became visible
     bool isInFinishZone = false;
     bool isHolding = false;

@@ -26,14 +26,14 @@ namespace Trevalo
 namespace
 {
 const Registered<EmergencyCheckpoint> registered;
-constexpr float progress = 0.1f, decay = 0.25f; ///< a second
+constexpr float progress = 0.1f, decay = 0.25f; ///< per second
 constexpr float overHeads = 2.5f;               ///< metres from where people stand to the mark above them
 constexpr float pierFrom = 1,
-                pierTo = 1.5f; ///< metres; whom a boat fetches from elsewhere, a raft or a deck, goes up and down with the sea
+                pierTo = 1.5f; ///< metres: height of people on a pier; others, on rafts or decks, move with the swell
 constexpr float apart = 0.7f;  ///< metres between people who wait side by side
-constexpr float near = 1.5f;   ///< metres before or behind it, where a vehicle all but stands in it
+constexpr float near = 1.5f;   ///< metres before or behind the place within which the player gets directions
 
-/// In which the player's vehicle takes people along; none on a motorbike.
+/// Passenger seats of the player's vehicle; null on a motorbike.
 Handle<GuestSeats> Seats()
 {
     const Handle<Vehicle> vehicle = PlayersVehicle();
@@ -63,7 +63,7 @@ void EmergencyCheckpoint::ExchangeParameters(Levels::ParameterExchange& exchange
         .Optional("IsByBoat", isByBoat);
 }
 
-/// As it stands in the template, if no level has placed it yet.
+/// Saves the current layout, which is the template's if no level has placed it yet.
 void EmergencyCheckpoint::ElementParametersSaving()
 {
     const BoxCollider& box = *Get<BoxCollider>();
@@ -183,7 +183,7 @@ void EmergencyCheckpoint::SetFinished(bool value)
             seats->Take(*waiting[i]);
         else
             GuestSeats::LetOff(*waiting[i], *takenAlong, {(float(i) - float(waiting.size() - 1) / 2) * apart, 0, 0});
-    takenAlong->SetActive(!seats); // whom a motorbike comes to is helped there
+    takenAlong->SetActive(!seats); // a motorbike has no seats: people are helped on the spot
 }
 
 void EmergencyCheckpoint::OnPhysicsStep()
@@ -202,7 +202,7 @@ void EmergencyCheckpoint::OnLateUpdate()
         return;
     if (isFinished && isStepEnd && !hasEndedStep && GameManager::Instance()->GameState() == GameState::Playing && !AreClimbingIn())
         EndStep();
-    const bool acts = isChecking && CanAct(); // after a rewind an earlier one may come first again
+    const bool acts = isChecking && CanAct(); // after a rewind an earlier waypoint may be the next one again
     if (acts != isActing)
         SetActing(acts);
     if (!isChecking)
@@ -234,7 +234,7 @@ void EmergencyCheckpoint::Complete()
     ActionFinished.Raise(*this);
     WorthSeeing::Ends.Raise();
     VisitWaypoint();
-    if (!GameManager::Instance()->HasNextStep()) // the clock stops
+    if (!GameManager::Instance()->HasNextStep()) // the mission ends, and stops the clock, before people have climbed in
         EndStep();
 }
 

@@ -31,7 +31,7 @@ void FollowIndicator::Describe(Fields<FollowIndicator>& fields)
                &FollowIndicator::shown, &FollowIndicator::hidden>();
 }
 
-/// Also while the HUD is hidden: a mission that is tried again loads behind the end screen.
+/// Also finds it in a hidden HUD: a mission that is tried again loads behind the end screen.
 Handle<FollowIndicator> FollowIndicator::Instance() { return World::Current().Find<FollowIndicator>(Including::Inactive); }
 
 void FollowIndicator::OnStart()

@@ -13,8 +13,8 @@ class BarProgress;
 class RoundProgress;
 class TranslatePosition;
 
-/// Shows how far away the vehicle is that the player follows, in the place of the clock, and how long a wrong distance may
-/// last. What that means is up to the goal.
+/// Replaces the clock with the distance to the vehicle that the player follows, and counts down while that distance is wrong. The goal
+/// decides what happens then.
 class FollowIndicator : public engine::Component
 {
 public:
@@ -34,9 +34,9 @@ public:
     engine::Handle<engine::SceneObject> carSign;
     engine::Handle<engine::SceneObject> boatSign;
     engine::Handle<engine::TextSprite> metres;
-    engine::Handle<engine::TextSprite> wanted;               ///< "15–25 m"
-    std::vector<engine::Handle<engine::SceneObject>> shown;  ///< with it
-    std::vector<engine::Handle<engine::SceneObject>> hidden; ///< whose place it takes
+    engine::Handle<engine::TextSprite> wanted;               ///< allowed distance, such as "15–25 m"
+    std::vector<engine::Handle<engine::SceneObject>> shown;  ///< HUD elements shown with the indicator
+    std::vector<engine::Handle<engine::SceneObject>> hidden; ///< HUD elements that it replaces
 
     static engine::Handle<FollowIndicator> Instance();
     static void Describe(engine::Fields<FollowIndicator>& fields);

@@ -29,7 +29,7 @@ protected:
 
 private:
     void SetupFrame();
-    /// Its length is left as it is when 0 is asked for.
+    /// A `length` of 0 leaves the piece unscaled.
     void Place(int slot, const char* name, const engine::Vector3& position, float yaw, float length);
 
     std::array<engine::Handle<engine::SceneObject>, 8> frameObjects; ///< corners, then sides
@@ -37,7 +37,7 @@ private:
     engine::Vector3 size;
 };
 
-/// A frame that stays as its template has it, whatever it stands around.
+/// A frame that keeps the size it has in its template.
 class FrameVisualSquare : public ParticleWaypointVisual
 {
 public:

@@ -13,11 +13,11 @@ namespace Trevalo
 {
 namespace
 {
-constexpr float seen = 25, gone = 12;   ///< metres from the camera, on the ground
-constexpr float near = 20, there = 12;  ///< metres from the vehicle, which is watched from farther away when it backs up
-constexpr float raised = 3.5, far = 60; ///< metres by which the arrow floats higher, over awnings and cars, for who is that far away
+constexpr float seen = 25, gone = 12;   ///< horizontal metres from the camera: fully visible, and gone
+constexpr float near = 20, there = 12;  ///< the same from the vehicle, which the camera watches from further away when it backs up
+constexpr float raised = 3.5, far = 60; ///< metres that the arrow rises, over awnings and cars, when the vehicle is `far` metres away
 
-/// The arrow and the beam over a goal lead there from afar; near by they would stand in the way.
+/// Fades out the arrow and the beam over a goal as the player comes near, where they would block the view.
 class GoalBeacon : public Component
 {
 public:
@@ -36,7 +36,7 @@ protected:
             left = Distance(vehicle->Position(), Position());
         const float view = Length(Scale(camera->Position() - Position(), {1, 0, 1})); // from above the beam would veil the picture
         const float share = std::min(InverseLerp(gone, seen, view), InverseLerp(there, near, left));
-        arrow->SetLocalScale(Vector3::One() * share); // of solid metal: it can't turn pale
+        arrow->SetLocalScale(Vector3::One() * share); // opaque, so it shrinks instead of fading
         arrow->Parent()->SetLocalPosition(Vector3::Up() * raised * InverseLerp(near, far, left));
         beam->perDraw.SetColor("_Color", beam->SharedMaterial()->Color("_Color").WithAlpha(share));
     }

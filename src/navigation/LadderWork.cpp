@@ -30,7 +30,7 @@ Handle<LadderWork> LadderWork::InHand()
     return found == all.end() ? nullptr : *found;
 }
 
-/// Who drives off too early, or turns back time, finds it as it was.
+/// Draws the garland back if the player drives off too early or rewinds.
 void LadderWork::OnLateUpdate()
 {
     const Handle<Waypoints::WaypointManager> route = Waypoints::WaypointManager::Instance();

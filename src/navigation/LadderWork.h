@@ -4,16 +4,16 @@
 
 namespace Trevalo
 {
-/// What the ladder truck raises its ladder for while it stands at a place of the route: a garland that is hung up, or who wants to see it.
+/// A reason to raise the truck's ladder at a waypoint: a garland to hang up, or somebody who wants to see it.
 class LadderWork : public Levels::LevelElement
 {
 public:
-    engine::Handle<engine::SceneObject> flags; ///< drawn across the street meanwhile; may be missing
+    engine::Handle<engine::SceneObject> flags; ///< garland that is drawn across the street meanwhile; may be missing
     float done = 0;                            ///< 0 to 1
 
     static void Describe(engine::Fields<LadderWork>& fields);
 
-    /// At the place where the truck stands now. None while nothing is to be done.
+    /// The work at the waypoint where the truck stands now, or null.
     static engine::Handle<LadderWork> InHand();
 
 protected:
@@ -21,6 +21,6 @@ protected:
     void ExchangeParameters(Levels::ParameterExchange& exchange) override;
 
 private:
-    int index = 0; ///< of the place
+    int index = 0; ///< of the waypoint
 };
 }

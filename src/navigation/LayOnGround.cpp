@@ -16,8 +16,8 @@ void LayOnGround(SceneObject& mark, const Vector3& size)
     if (PlayersVehicle()->Get<Boat>())
         return;
     constexpr float above = 1.5f, below = 0.5f; ///< metres
-    constexpr float over = 0.05f;               ///< what lies there, which would shine through
-    constexpr float kerb = 0.2f;                ///< that lies under a part of it, and is no slope
+    constexpr float over = 0.05f;               ///< above things on the ground, which would shine through
+    constexpr float kerb = 0.2f;                ///< metres; a lower rise is a kerb under a part of the marker, not a slope
     const LayerMask ground = Layers::Current().Mask({"IgnoreVehicleCollisions"});
     const auto rise = [&](const Vector3& part) {
         const Ray down{mark.Position() + mark.Rotation() * Scale(part, size) + Vector3::Up() * above, -Vector3::Up()};

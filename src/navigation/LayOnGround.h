@@ -9,6 +9,7 @@ class SceneObject;
 
 namespace Trevalo
 {
-/// What marks a place. Squares and grass lie as high as a kerb, and beaches slope: it would be buried there. For a boat it floats.
+/// Lays a marker on the actual ground: squares and grass as high as a kerb, or a sloping beach, would bury it. For a boat it stays on the
+/// water.
 void LayOnGround(engine::SceneObject& mark, const engine::Vector3& size);
 }

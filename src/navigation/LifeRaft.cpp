@@ -12,7 +12,7 @@ namespace
 {
 constexpr float inside = 2; ///< metres from its middle
 
-/// Lies still while somebody in it waits; empty, it is pushed aside by who runs into it.
+/// Fixes the raft while somebody in it waits. When it is empty, vehicles push it aside.
 class LifeRaft : public Component
 {
 protected:

@@ -4,7 +4,7 @@
 
 namespace Trevalo::Levels
 {
-/// On a goal that ends a step: plays the comic, then goes on with the next step. Where none follows, the mission is won.
+/// Ends a step at its goal: plays the comic, then loads the next step. If there is none, the mission is won.
 class OnObjectAnimationPlayer : public engine::Component
 {
 public:

@@ -30,14 +30,14 @@ ParkingOffset OffsetOf(const SceneObject& part, const SceneObject& place, float 
     return {Metres(part.Position() - place.Position(), place, sideCounts), Angle(part.Forward(), place.Forward())};
 }
 
-/// About which the player's vehicle turns to stand straight, in its own frame: its hitch, where it tows something.
+/// The point about which the player's vehicle turns to stand straight, in its local space: the hitch if it tows a trailer.
 Vector3 Pivot()
 {
     const std::vector<Handle<Trailer>>& trailers = GameManager::Instance()->Trailers;
     return trailers.empty() ? Vector3() : trailers.front()->Get<ConfigurableJoint>()->ConnectedAnchor();
 }
 
-/// From the pivot to where the place has it.
+/// From the pivot to where it should be.
 Vector3 WayOfPivot(const SceneObject& place)
 {
     return place.PointToWorld(Pivot()) - GameManager::Instance()->Vehicle->Object().PointToWorld(Pivot());
@@ -103,7 +103,7 @@ std::string WayFromBeside(const SceneObject& place, float sideCounts)
 std::string WayInWords(const Vector3& way)
 {
     if (std::abs(way.x) > std::abs(way.z))
-        return PlayerInput::Instance().InWorld(way.x) > 0 ? "Further to the right" : "Further to the left"; // as he sees it
+        return PlayerInput::Instance().InWorld(way.x) > 0 ? "Further to the right" : "Further to the left"; // as displayed
     return way.z > 0 ? "Further in" : "A little back";
 }
 }

@@ -19,27 +19,27 @@ struct ParkingOffset
 {
     float distance = 0;   ///< metres, along the ground
     float angle = 0;      ///< degrees
-    float ifStraight = 0; ///< metres; the distance once it has turned to stand straight, with a trailer about the hitch
+    float ifStraight = 0; ///< metres; the distance if it turned to stand straight, about the hitch if it tows a trailer
 };
 
-/// Of the player's vehicle, and on average of its trailers, which have one place each, in towing order. A metre to the side of
-/// a place counts so many times.
+/// Offset of the player's vehicle plus the mean offset of its trailers, which have one place each, in towing order. A metre to the side
+/// counts as `sideCounts` metres.
 ParkingOffset OffsetFrom(const engine::SceneObject& truckPlacement,
                          const std::vector<engine::Handle<engine::SceneObject>>& trailerPlacement, float sideCounts = 1);
 
-/// 0 to 1. Nothing is left of it at the rewarded distance; at the approach angle, if there is one, only the distance counts.
+/// 0 to 1, falling to 0 at `maxRewardedDistance`. With an approach angle, up to half of it depends on standing straight.
 float PrecisionOf(const ParkingOffset& offset, float maxRewardedDistance, std::optional<float> maxApproachAngle);
 
-/// Nothing but standing straight is missing for the required precision.
+/// True if only the angle keeps the vehicle from the required precision.
 bool IsOnlyCrooked(const ParkingOffset& offset, float maxRewardedDistance, std::optional<float> maxApproachAngle, float required);
 
-/// Tells the player which way to go into a place, beside which he may stand backwards unless he tows something; or, if that is all
-/// that is missing, whether his vehicle or its trailer has to turn.
+/// Tells the player which way to move into the place, in which a vehicle without a trailer may also stand backwards. If it only stands
+/// crooked, tells whether the vehicle or its trailer has to straighten.
 std::string WayInto(const engine::SceneObject& place, float sideCounts, bool isOnlyCrooked);
 
-/// The same for who stands next to the place without touching it, such as in the next bay; empty for all others.
+/// The same for a vehicle next to the place that doesn't touch it, such as in the next bay; else empty.
 std::string WayFromBeside(const engine::SceneObject& place, float sideCounts);
 
-/// Tells a driver who stands beside a place which way to go. The way is as he sees it.
+/// Puts a direction in the vehicle's local space into words.
 std::string WayInWords(const engine::Vector3& way);
 }

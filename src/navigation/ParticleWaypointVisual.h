@@ -14,8 +14,8 @@ namespace Trevalo
 class ParticleWaypointVisual : public WaypointVisual
 {
 public:
-    std::vector<engine::Handle<engine::Renderer>> renderers; ///< those that fade; at first all below it
-    engine::Color defaultColor{0, 0, 0, 0};                  ///< without one: that of the first material
+    std::vector<engine::Handle<engine::Renderer>> renderers; ///< those that fade; defaults to all below the object
+    engine::Color defaultColor{0, 0, 0, 0};                  ///< defaults to that of the first material
     bool allowColorChanges = false;
     bool overrideDefaultMaterialColor = false;
     std::string materialColorPorperty = "_TintColor";

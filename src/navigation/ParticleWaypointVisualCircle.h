@@ -9,7 +9,7 @@ class ParticleSystem;
 
 namespace Trevalo
 {
-/// A ring that turns to whoever looks at it: yellow, and green while it is the next one.
+/// A ring that always faces the camera: green if it is the next one, else yellow.
 class ParticleWaypointVisualCircle : public WaypointVisual
 {
 public:

@@ -33,7 +33,7 @@ void PlacementOutline::OnCreate()
         return;
     On(game->LevelLoaded, [this] {
         ResetVisuals();
-        if (WaypointManager::Instance()->Waypoints.empty()) // the place itself is all there is to reach
+        if (WaypointManager::Instance()->Waypoints.empty()) // without a route, the parking place is the only target
             HandleWaypointVisited();
     });
     On(WaypointManager::Instance()->WaypointVisited, [this] { HandleWaypointVisited(); });
@@ -103,7 +103,7 @@ void PlacementOutline::CreatePlacementTrigger(SceneObject& outline, const Vector
     outline.SetLocalPosition(place);
     if (!tag.empty())
         outline.SetTag(tag);
-    outline.SetLayer(Object().Layer()); // traffic would stop before it
+    outline.SetLayer(Object().Layer()); // on another layer, traffic would stop for it
     const Handle<BoxCollider> trigger = outline.Add<BoxCollider>();
     trigger->SetSize(size);
     trigger->SetCenter(center);

@@ -11,8 +11,8 @@ namespace Trevalo
 {
 class WaypointVisual;
 
-/// Base of what shows on the ground how the player's vehicle must stand: its outline, an arrow that glides along it, an area
-/// that lights up when the route is done, and the zones by which the parking is judged. Built once a vehicle is there.
+/// Base of the markings that show how the player's vehicle has to be parked: its outline, an arrow that glides along it, an area that
+/// lights up when the route is done, and the triggers by which parking is judged. Built once the vehicle exists.
 class PlacementOutline : public engine::Component
 {
 public:
@@ -22,7 +22,7 @@ public:
 
     static void Describe(engine::Fields<PlacementOutline>& fields);
 
-    /// None of them before there is a vehicle.
+    /// Null, or empty, until the vehicle exists.
     const engine::Handle<engine::SceneObject>& VehiclePlacement() const { return vehiclePlacement; }
     const engine::Handle<engine::SceneObject>& CabOutline() const { return cabOutline; }
     const std::vector<engine::Handle<engine::SceneObject>>& TrailerOutlines() const { return trailerOutlines; }
@@ -35,15 +35,15 @@ protected:
     virtual void ResetVisuals();
     void ShowArea(bool shown);
 
-    /// Marks where a part of the vehicle has to be, in the frame of the vehicle's own root.
+    /// Adds a trigger where a part of the vehicle has to be, in the local space of the vehicle's root.
     void CreatePlacementTrigger(engine::SceneObject& outline, const engine::Vector3& size, const engine::Vector3& center,
                                 const std::string& tag);
-    /// What a derived class draws, while the whole still stands at the origin.
+    /// Draws the outline, while everything still stands at the origin.
     virtual void CreateOutline() = 0;
     virtual void CreateTriggers() = 0;
     static bool IsRouteDone();
 
-    engine::Handle<engine::SceneObject> vehiclePlacement; ///< the root of all this
+    engine::Handle<engine::SceneObject> vehiclePlacement; ///< root of the other objects
     engine::Handle<engine::SceneObject> cabOutline;
     std::vector<engine::Handle<engine::SceneObject>> trailerOutlines;
     engine::Handle<WaypointVisual> stretchableAreaInstance;

@@ -35,15 +35,15 @@ public:
     };
 
     std::vector<ModelTemplate> models;
-    engine::Handle<engine::SceneObject> visualStageObject; ///< the light around it, as large as a metre
+    engine::Handle<engine::SceneObject> visualStageObject; ///< the light around it, modelled one metre in size
     engine::Handle<engine::Renderer> visualRenderer;
     engine::Color visualsColor;
     std::string materialColorPropertyName = "_Color";
-    float colorChangeSpeed = 0;           ///< of its opacity, a second
-    float visualToCollidrScaleFactor = 0; ///< its size, of the trigger's
+    float colorChangeSpeed = 0;           ///< change of opacity per second
+    float visualToCollidrScaleFactor = 0; ///< size of the light, relative to the trigger
     float timeBonus = 30;                 ///< seconds
 
-    static inline engine::Event<int> HintFound; ///< its number
+    static inline engine::Event<int> HintFound; ///< with the hint's number
 
     static void Describe(engine::Fields<PointOfInterest>& fields);
 
@@ -71,7 +71,7 @@ private:
     engine::Vector3 boxSize;
     POIModel model = POIModel::None;
     engine::Handle<engine::SceneObject> modelInstance;
-    int hintID = -1; ///< what is told when it is found
+    int hintID = -1; ///< hint to show when it is found; −1 for none
     float alpha = 0; ///< of the light
     bool isVisited = false;
     bool hintShown = false; ///< in this try

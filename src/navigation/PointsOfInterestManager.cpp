@@ -18,7 +18,7 @@ namespace
 {
 const Registered<PointsOfInterestManager> registered;
 
-/// Where time counts up, or doesn't count, more of it is no news.
+/// False if the clock counts up or doesn't matter, so that a time bonus isn't worth a message.
 bool IsTimeShort()
 {
     return Settings::Chosen().GameDifficulty() != GameDifficulty::Baby &&
@@ -66,7 +66,7 @@ void PointsOfInterestManager::PointVisited(PointOfInterest& point, float bonus)
                                 {.animationTime = 0.5f, .duration = 0.25f});
 }
 
-/// The last point brings the comic before the next step, and goes with its own step.
+/// Plays the comic, then loads the next step. The component for that is added to the last point, and so is unloaded with the finished step.
 void PointsOfInterestManager::EndLevelOrStep(PointOfInterest& last)
 {
     last.Object().GetOrAdd<Levels::OnObjectAnimationPlayer>()->CallAnimation();

@@ -11,9 +11,9 @@ class PointsOfInterestManager : public engine::Component
 public:
     static engine::Handle<PointsOfInterestManager> Instance() { return engine::World::Current().Only<PointsOfInterestManager>(); }
 
-    engine::Event<PointOfInterest&> PointOfInterestVisited; ///< or taken back
+    engine::Event<PointOfInterest&> PointOfInterestVisited; ///< also raised when a visit is undone
 
-    bool allowGameFinishOnLastPoint = false; ///< where there is no other goal, it wins the mission or ends a step of it
+    bool allowGameFinishOnLastPoint = false; ///< without another goal, the last point ends the step, or wins the mission
     bool POIAvalable = false;                ///< the level has some
 
     static void Describe(engine::Fields<PointsOfInterestManager>& fields);
@@ -23,7 +23,7 @@ public:
 
     void RegisterPoint(PointOfInterest& point);
     void DeregisterPoint(PointOfInterest& point) { std::erase(points, &point); }
-    /// A bonus below 0 takes it back.
+    /// The bonus is negative when a visit is undone.
     void PointVisited(PointOfInterest& point, float bonus);
 
 protected:

@@ -13,7 +13,7 @@ namespace Trevalo
 class TargetDirection : public engine::Component
 {
 public:
-    engine::Handle<engine::SceneObject> arrow; ///< below one that is turned half round, or it would point to the wrong side
+    engine::Handle<engine::SceneObject> arrow; ///< its parent has to be turned by 180°, or it would point to the wrong side
     engine::Handle<engine::SceneObject> target;
     engine::Handle<engine::Camera> cam;
 

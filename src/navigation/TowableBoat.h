@@ -5,11 +5,11 @@
 
 namespace Trevalo
 {
-/// A boat that the player's takes in tow when the mission begins. What it hits counts as the player's crash.
+/// A boat that the player's boat tows from the start of the mission. What it hits counts as the player's crash.
 class TowableBoat : public Levels::LevelElement
 {
 public:
-    engine::Handle<engine::SceneObject> connectionAnchor; ///< at its bow, directly below the body's object
+    engine::Handle<engine::SceneObject> connectionAnchor; ///< at the bow; a direct child of the body's object
     engine::LayerMask collisionMask = 0;
 
     static void Describe(engine::Fields<TowableBoat>& fields);

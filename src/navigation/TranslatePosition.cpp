@@ -22,9 +22,9 @@ namespace
 {
 const Registered<TranslatePosition> registered;
 constexpr float nearest = 9;   ///< metres; labels that are nearer grow no more, or they would hide the vehicle
-constexpr float upperRow = 26; ///< units of the HUD that its plates take at the top, and half a label
-constexpr float beside = 260;  ///< units of the HUD, a metre away, from the middle of a label to that of a person beside it
-constexpr float furthest = 25; ///< metres; labels beyond can't be read, and would only dirty the houses in between
+constexpr float upperRow = 26; ///< HUD units that the plates at the top take, plus half a label
+constexpr float beside = 260;  ///< HUD units between the centres of a label and a person beside it, at one metre's distance
+constexpr float furthest = 25; ///< metres; labels further away can't be read, and would only clutter the view
 }
 
 void TranslatePosition::Describe(Fields<TranslatePosition>& fields)
@@ -90,7 +90,7 @@ void TranslatePosition::OnLateUpdate()
         Object().SetLocalScale({});
 }
 
-/// Half below a panel of the HUD nobody could read it.
+/// True if a HUD panel covers part of the label, which makes it unreadable.
 bool TranslatePosition::IsCovered() const
 {
     const Handle<MessageDisplayManager> messages = MessageDisplayManager::Instance();
@@ -98,7 +98,7 @@ bool TranslatePosition::IsCovered() const
     return plate && messages->Covers(plate->WorldBounds());
 }
 
-/// What lies behind the camera comes to the upper or lower edge.
+/// Moves points behind the camera to the upper or lower edge.
 Vector3 TranslatePosition::ToScreen(const Vector3& point) const
 {
     Vector3 place = worldCam->WorldToScreen(point);
@@ -112,7 +112,7 @@ Vector3 TranslatePosition::ToScreen(const Vector3& point) const
     return place;
 }
 
-/// It stays on the side on which it was first seen.
+/// The label stays on the side of the person on which it first appeared.
 float TranslatePosition::Aside(float x)
 {
     const float who = guiCam->ScreenToWorld(ToScreen(clearOf->Position())).x, room = beside * Object().LocalScale().x;

@@ -18,10 +18,10 @@ namespace Trevalo
 namespace
 {
 const Registered<TurntableLadder> registered;
-constexpr float length = 8.8f, longer = 2.5f; ///< metres, and by how much it is drawn out
+constexpr float length = 8.8f, longer = 2.5f; ///< metres, and by how much it extends
 constexpr float duration = 2.5f;              ///< seconds
 constexpr float aboveWork = 1.5f;             ///< metres
-constexpr float beforeFire = 50;              ///< degrees, so that it stays clear of the house
+constexpr float beforeFire = 50;              ///< degrees of pitch at a fire, which keep it clear of the house
 
 Handle<SceneObject> Fire()
 {

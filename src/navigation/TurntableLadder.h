@@ -6,15 +6,14 @@ namespace Trevalo
 {
 class LadderWork;
 
-/// The ladder of the ladder truck, on the base that turns. It rises towards a fire while the crew works there, and to what LadderWork asks
-/// for.
+/// The ladder truck's ladder, on its turntable. Rises towards a fire while the crew works there, and to the target of a LadderWork.
 class TurntableLadder : public engine::Component
 {
 public:
     engine::Handle<engine::SceneObject> ladder;
-    engine::Handle<engine::SceneObject> top; ///< slides along it
+    engine::Handle<engine::SceneObject> top; ///< upper section, which slides along the ladder
     float raised = 0;                        ///< 0 to 1
-    float yaw = 0;                           ///< degrees, when it is raised
+    float yaw = 0;                           ///< degrees, when fully raised
     float pitch = 0;
 
     static void Describe(engine::Fields<TurntableLadder>& fields);
@@ -24,7 +23,7 @@ protected:
     void OnLateUpdate() override;
 
 private:
-    engine::Vector3 joint; ///< where both are hinged
+    engine::Vector3 joint; ///< hinge of both sections
     engine::Handle<LadderWork> inHand;
 };
 }

@@ -63,7 +63,7 @@ void VehiclePlacement::CreateTriggers()
     const Gameplay::VehicleSize& size = GameManager::Instance()->VehicleSize;
     const auto create = [this](SceneObject& outline, const Bounds& bounds, const char* tag) {
         Vector3 place = outline.Position();
-        place.y = 0; // it is lowered to the ground first
+        place.y = 0; // CreatePlacementTrigger lowers the outline to the ground first
         CreatePlacementTrigger(outline, bounds.extents * 2, bounds.center - place, tag);
     };
     create(*cabOutline, size.cabBounds, "TruckPlacement");

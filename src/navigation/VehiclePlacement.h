@@ -10,7 +10,7 @@ class VehiclePlacement : public PlacementOutline
 public:
     std::shared_ptr<engine::Template> outlineTile;
     float trailerCabSpacing = 0.5f; ///< metres
-    // Which measures of the vehicle's box are its length and width: 0 x, 1 y, 2 z.
+    // Axes of the vehicle's bounds for its length and width: 0 x, 1 y, 2 z.
     int axisForward = 2;
     int axisSideways = 0;
 

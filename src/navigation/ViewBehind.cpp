@@ -22,30 +22,30 @@ namespace Trevalo
 {
 namespace
 {
-constexpr float above = 0.3f, below = 0.44f; ///< tangents: how much of the picture the HUD leaves free, from its middle
-constexpr float toCorners = 0.28f;           ///< tangent, to each side: beyond it lies what he steers and brakes with
+constexpr float above = 0.3f, below = 0.44f; ///< tangents of the angles above and below the picture's centre that the HUD leaves free
+constexpr float toCorners = 0.28f;           ///< tangent of the angle to each side; beyond it are the controls for steering and braking
 constexpr float steepest = 85;               ///< degrees
-constexpr float noWall = 40;                 ///< metres
-constexpr float wallSeen = 0.5f;             ///< metres of the house behind the wall's foot
-constexpr float beside = 0.9f;               ///< metres from the middle of the way; what is thinner, as a post or a trunk, is no wall
-constexpr float turning = 0.4f;              ///< seconds that the camera needs to follow a turn
-constexpr float eyeWidth = 0.4f;             ///< metres
-constexpr float eaves = 2.5f;                ///< metres above the ground; what is lower has no roof
-constexpr float roofs = 4;                   ///< metres that they rise above their walls
-constexpr float alley = 3.5f;                ///< metres to each side; from far above, a house that is nearer would hide him
+constexpr float noWall = 40;                 ///< metres; reported if there is no wall
+constexpr float wallSeen = 0.5f;             ///< metres of the house that are shown beyond the wall's foot
+constexpr float beside = 0.9f;   ///< metres between the three rays that look for walls; a single hit, such as a post or a trunk, is no wall
+constexpr float turning = 0.4f;  ///< seconds that the camera needs to follow a turn
+constexpr float eyeWidth = 0.4f; ///< metres
+constexpr float eaves = 2.5f;    ///< metres above the ground; lower things have no roof
+constexpr float roofs = 4;       ///< metres that roofs rise above their walls
+constexpr float alley = 3.5f;    ///< metres to each side; seen from far above, a nearer house would hide the vehicle
 
-/// Who backs up sees his whole vehicle and where he goes, up to the wall that ends the way. The outside camera on its object is never in
-/// or over what stands there: it stays before the wall, and looks down as he comes below.
+/// Moves the outside camera while the player reverses, so that they see the whole vehicle and the way behind it, up to the next wall. The
+/// camera never enters a building: it stays before the wall, and looks down more steeply as the vehicle comes closer.
 class ViewBehind : public Component
 {
 public:
-    static constexpr int updateOrder = 1000; ///< after whoever chooses the view
+    static constexpr int updateOrder = 1000; ///< after the components that choose the view
 
-    float farthest = 0;   ///< metres behind the bumper
-    float foresight = 0;  ///< seconds of the way
-    float pace = 0;       ///< seconds in which it draws away; who only corrects his place keeps his view
-    float beforeWall = 0; ///< metres that it keeps from there, since roofs reach out
-    float overlooked = 0; ///< metres above the ground; over what is lower one sees
+    float farthest = 0;   ///< metres behind the bumper that are shown at most
+    float foresight = 0;  ///< seconds of driving that are shown in advance
+    float pace = 0;       ///< seconds in which the camera draws away; slow enough to keep the view in short corrections
+    float beforeWall = 0; ///< metres that the camera keeps from the wall, since roofs overhang
+    float overlooked = 0; ///< metres above the ground; the camera sees over lower things
 
     static void Describe(Fields<ViewBehind>& fields)
     {
@@ -66,7 +66,7 @@ protected:
         if (vehicle && hasHelped && rig->ShowsTheWay())
             LookOn();
         const CameraWish& chosen = rig->WishOf(CameraUrgency::Choice);
-        const bool did = backsUp, isUnderRoof = rig->pitchAngleMax < chosen.pitchAngle; // where one can only look ahead
+        const bool did = backsUp, isUnderRoof = rig->pitchAngleMax < chosen.pitchAngle; // where the camera can only look ahead
         backsUp = vehicle && CameraSettingsManager::Instance().ShowsTheWayFrom(RelativeCameraPosition::Front) && !isUnderRoof;
         if (backsUp)
             Follow(chosen, !did);
@@ -75,7 +75,7 @@ protected:
     }
 
 private:
-    /// Metres from the vehicle's middle. They change gently, also where a turn leads elsewhere.
+    /// A distance from the vehicle's middle, in metres. Changes smoothly, even if a turn suddenly leads elsewhere.
     struct Place
     {
         float value = 0;
@@ -86,12 +86,12 @@ private:
     struct Stand
     {
         float pitch;    ///< degrees
-        float distance; ///< metres from its aim
+        float distance; ///< metres from the aim point
         float aim;      ///< metres behind the vehicle's middle
         float Behind() const { return aim + distance * std::cos(pitch / degreesPerRadian); }
     };
 
-    /// Who has backed up to somebody drives on to what lies ahead.
+    /// After backing up to a person, looks forward again if the next waypoint lies ahead.
     void LookOn()
     {
         hasHelped = false;
@@ -126,18 +126,18 @@ private:
         rig->Want(CameraUrgency::Backing,
                   {.target = aim,
                    .pitchAngle = stand.pitch,
-                   .distance = distance == chosen.distance ? std::nullopt : std::optional(distance)}, // which the player may change
+                   .distance = distance == chosen.distance ? std::nullopt : std::optional(distance)}, // unset, so that the player can zoom
                   0);
     }
 
-    /// Metres behind its aim, for each one that the camera stands away.
+    /// Metres shown behind the aim point, for each metre of the camera's distance from it.
     static float SeenBehind(float pitch)
     {
         const float angle = pitch / degreesPerRadian;
         return 1 / (std::sin(angle) / below + std::cos(angle));
     }
 
-    /// With all from the vehicle's front to `seen` between the HUD's plates.
+    /// The camera's place from which everything from the vehicle's front to `seen` fits between the HUD's panels.
     Stand Under(float pitch, float least) const
     {
         const Bounds& size = GameManager::Instance()->VehicleSize.totalBounds;
@@ -148,7 +148,7 @@ private:
         return {pitch, distance, seen.value - distance * behind};
     }
 
-    /// Looks no more down than it has to.
+    /// The camera's place before the wall, looking down no more steeply than necessary.
     Stand BeforeWall(float pitch, float least) const
     {
         const auto fits = [&](const Stand& stand) { return stand.Behind() < wall.value - beforeWall; };
@@ -163,7 +163,8 @@ private:
         return stand;
     }
 
-    /// Metres from its aim to a house at its height: it may still be on its way up, from another view.
+    /// Free metres from the aim point to the nearest house in the camera's direction. The camera may still be on its way up from another
+    /// view.
     float FreeDistance() const
     {
         const Vector3 eye = rig->Position(), target = rig->TargetPosition(), way = Scale(eye - target, {1, 0, 1});
@@ -172,7 +173,7 @@ private:
         return free / Length(way) * Distance(eye, target);
     }
 
-    /// Also with his next turn.
+    /// Metres behind the vehicle to the wall, straight back or in its current turn.
     float WayEnds() const
     {
         const float back = vehicle->Object().EulerAngles().y + 180, turn = vehicle->Rigidbody()->AngularVelocity().y * degreesPerRadian;
@@ -180,7 +181,7 @@ private:
         return std::min(FreeWay(from, back), FreeWay(from, back + turn * turning));
     }
 
-    /// Metres to the first house close beside his way.
+    /// Metres to the first house close beside the way back.
     float OpenWay() const
     {
         const Vector3 from = vehicle->Position() + Vector3::Up() * eaves, aside = vehicle->Object().Right();
@@ -208,7 +209,7 @@ private:
         return ways[1];
     }
 
-    /// Metres behind the vehicle's middle that he should see, if no wall comes before.
+    /// Metres behind the vehicle's middle that the player should see, if no wall comes first.
     float Wanted() const
     {
         const Bounds& size = GameManager::Instance()->VehicleSize.totalBounds;
@@ -220,7 +221,7 @@ private:
         return leadsThere ? std::max(soon, size.extents.z - way.z) : soon;
     }
 
-    /// Metres by which it stands farther from a house that is close beside him or his way, so that he isn't under its roof.
+    /// Metres to move the camera sideways, away from a house close to the vehicle or its way, whose roof would hide the vehicle.
     float BesideRoofs() const
     {
         const float ahead = vehicle->Object().EulerAngles().y, reach = std::min(seen.value, wall.value);
@@ -234,7 +235,7 @@ private:
         return right - left;
     }
 
-    /// Metres by which the place that he backs to, so far behind him at most, lies in a lower corner of the picture.
+    /// Metres by which the place that the player backs up to lies in a lower corner of the picture, if it is at most `most` metres away.
     float InCorner(float most) const
     {
         const std::optional<Vector3> next = WaypointManager::NextPlace();
@@ -248,11 +249,11 @@ private:
     Handle<CarCameras> rig;
     Handle<Vehicle> vehicle;
     Handle<SceneObject> aim;
-    Place wall;  ///< at which the way ends
-    Place seen;  ///< the end of what is in the picture
-    Place aside; ///< to the right, where it looks
+    Place wall;  ///< where the way ends
+    Place seen;  ///< end of the way that is shown
+    Place aside; ///< to the right, for the aim point
     bool backsUp = false;
-    bool hasHelped = false; ///< and may still look there
+    bool hasHelped = false; ///< the crew has finished its work, and the camera may still look back
 };
 
 const Registered<ViewBehind> registered;

@@ -35,7 +35,7 @@ void WaterCannon::OnStart()
 
 void WaterCannon::StartParticle(EmergencyCheckpoint& checkpoint)
 {
-    if (checkpoint.takenAlong) // people, who come aboard dry
+    if (checkpoint.takenAlong) // this stop is for people, not for a fire
         return;
     particle->Play();
     target = checkpoint.emergencyObject;
@@ -63,14 +63,14 @@ void WaterCannon::HandleRecorderState()
     }
 }
 
-/// Gives the water the speed and the slope with which its bow ends at the target.
+/// Sets the speed and the slope at which the jet's arc ends at the target.
 void WaterCannon::Aim()
 {
     constexpr float degree = 0.01745329f;
     const Vector3 there = target->Position() - particle->Position();
     const float away = std::max(std::hypot(there.x, there.z), 2.0f), fall = -particle->acceleration.y;
     const float slope = std::clamp(std::atan2(there.y, away) / degree + 22, 24.0f, 70.0f); // degrees
-    const float rise = std::max(away * std::tan(slope * degree) - there.y, 0.5f);          // above the target, if nothing fell
+    const float rise = std::max(away * std::tan(slope * degree) - there.y, 0.5f);          // metres above the target, without gravity
     const float time = std::sqrt(2 * rise / fall), speed = away / (time * std::cos(slope * degree));
     particle->Object().SetLocalRotation(Quaternion::Euler(-slope, 0, 0));
     for (const Handle<ParticleSystem>& part : particle->Object().FindAllBelow<ParticleSystem>())
@@ -82,7 +82,7 @@ void WaterCannon::Aim()
         spray->Object().SetPosition(target->Position());
 }
 
-/// As long as water comes, also after time was turned back.
+/// Plays the sound while the jet runs, also after a rewind.
 void WaterCannon::Sound()
 {
     if (sound && sound->IsPlaying() != particle->IsPlaying())

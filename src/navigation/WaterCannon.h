@@ -12,8 +12,8 @@ namespace Trevalo
 {
 class EmergencyCheckpoint;
 
-/// The jet of a fire boat, a fire engine, a ladder truck or a quad. It turns to what burns, and sprays while the crew works there: it
-/// reaches as far as the stop lies from the fire.
+/// The water jet of a fire boat, fire engine, ladder truck or quad. Turns to the fire and sprays while the crew works there, as far as the
+/// fire is from the stop.
 class WaterCannon : public engine::Component
 {
 public:

@@ -94,7 +94,7 @@ void Waypoint::SetupVisual()
     visual->SetSize(size);
     PlaceVisual(visual, Position() - Vector3::Up() * (isColumn ? visual->Size().y / 4 : 0));
     if (const Handle<ParticleWaypointVisualCircle> circle = visual->Get<ParticleWaypointVisualCircle>())
-        circle->SetRingWidth(inTheSky ? size.x : size.x * 0.7f); // on a road one may touch it
+        circle->SetRingWidth(inTheSky ? size.x : size.x * 0.7f); // on a road the vehicle may touch the ring
 }
 
 void Waypoint::PlaceVisual(Handle<WaypointVisual> visual, const Vector3& position)

@@ -28,14 +28,14 @@ void Describe(engine::Names<WaypointVisualType>& names);
 class Waypoint : public Levels::LevelElement
 {
 public:
-    std::string waypointVisualPath = "templates/waypoints/waypoint"; ///< for Default, and what has no template of its own
+    std::string waypointVisualPath = "templates/waypoints/waypoint"; ///< used for Default, and for types without a template of their own
     WaypointVisualType waypointVisualType = WaypointVisualType::Default;
-    engine::Handle<engine::SceneObject> beacon; ///< leads there from afar while it is the next place; may be missing
+    engine::Handle<engine::SceneObject> beacon; ///< seen from afar while this is the next waypoint; may be missing
     int Index = -1;                             ///< on the route, from 0
     int Group = 0;
-    bool IsVisited = false; ///< written by the manager, and by who turns back time
+    bool IsVisited = false; ///< set by the manager, and by the rewind
 
-    engine::Event<Waypoint&> WaypointVisited; ///< it says so itself; whether it counts, the manager decides
+    engine::Event<Waypoint&> WaypointVisited; ///< raised at every visit; the manager decides whether it counts
 
     static void Describe(engine::Fields<Waypoint>& fields);
 
@@ -45,13 +45,14 @@ public:
     virtual void VisitWaypoint() { WaypointVisited.Raise(*this); }
     virtual void OnBecameActive() {}
     bool IsActiveWaypoint() const;
-    /// One has to stand there, instead of driving through. Like a goal it is yellow, and green while one stands right.
+    /// True if the vehicle has to stop there instead of driving through. Like a goal, a stop is yellow, and green while the vehicle is well
+    /// placed.
     virtual bool IsStop() const { return false; }
-    /// At a stop, also while its turn hasn't come.
+    /// For stops only; also true before this is the next waypoint.
     virtual bool IsVehicleInside() const { return false; }
-    /// Tells a driver who stands near it, but not well, which way to go; empty for all others.
+    /// Directions for a vehicle that is near but not well placed; else empty.
     virtual std::string WayIn() const { return ""; }
-    /// What the vehicle has stopped for goes on: it is to stay where it is.
+    /// True while the work that the vehicle has stopped for goes on, and it has to stay.
     virtual bool IsBusy() const { return false; }
 
     void ResetObjectState() override;
@@ -63,7 +64,7 @@ protected:
     void ExchangeParameters(Levels::ParameterExchange& exchange) override;
     virtual void SetupVisual();
 
-    /// Puts it there, hidden.
+    /// Attaches the visual at that position, hidden.
     void PlaceVisual(engine::Handle<WaypointVisual> visual, const engine::Vector3& position);
 
 private:

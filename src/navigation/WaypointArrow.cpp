@@ -27,8 +27,8 @@ namespace
 const Registered<WaypointArrow> registered;
 constexpr Color gone{0, 0, 0, 0};
 constexpr float onRoad = 22;          ///< metres ahead on the road that an arrow points to
-constexpr float street = 5;           ///< metres that one may drive beside the way and not be called back to it
-constexpr float turnsOff = 10;        ///< metres from the road's end to a target to which one leaves the road there
+constexpr float street = 5;           ///< metres beside the route that the player may drive without being led back to it
+constexpr float turnsOff = 10;        ///< metres; the vehicle leaves the road at the route's end to reach a target this near
 constexpr float lookInterval = 0.25f; ///< seconds
 constexpr float beside = 1;           ///< metres that should be free on both sides of the vehicle, or of the foam around it
 
@@ -106,10 +106,10 @@ void WaypointArrow::Init()
     HideArrows(false);
 }
 
-/// As it is marked there.
+/// The colour in which the waypoint itself is marked.
 const Color& WaypointArrow::ColorTo(const Waypoints::Waypoint& next) const { return next.IsStop() ? finishArrowColor : waypointArrowColor; }
 
-/// Takes the oldest one that the level before needed, else a new one.
+/// Reuses an arrow of the previous level, or makes a new one.
 void WaypointArrow::AddArrow(const Vector3& target, const Color& color)
 {
     if (arrowsCount == arrows.size())
@@ -151,8 +151,7 @@ void WaypointArrow::HandleWaypointVisited(bool isVisited)
     }
     else
         first.isVisited = isVisited;
-    first.modelTransform->SetRotation(
-        CalculateRotation(vehicle->Position(), WayTo(first.targetPosition))); // turning there it would mislead
+    first.modelTransform->SetRotation(CalculateRotation(vehicle->Position(), WayTo(first.targetPosition))); // a gradual turn would mislead
 }
 
 void WaypointArrow::HandlePOIVisited(const PointOfInterest& point)
@@ -233,7 +232,7 @@ float WaypointArrow::MetresTo(const Vector3& place)
                                 : Distance(GameManager::Instance()->Vehicle->Position(), place);
 }
 
-/// Where the arrows on the road lead, as long as that is the way there; else as far on as one can go straight.
+/// The point to drive to: ahead on the guidance's route while that leads to the target, else as far on as the vehicle can drive straight.
 Vector3 WaypointArrow::WayTo(const Vector3& target)
 {
     const Vector3 place = vehicle->Position();
@@ -246,8 +245,8 @@ Vector3 WaypointArrow::WayTo(const Vector3& target)
         const float left = route.Length() - from;
         if (left > onRoad || (left > 1 && (gps.ChosenPlace() || Distance(end, target) < turnsOff)))
         {
-            untilLook = 0;                                                   // what was ahead before the street lies behind
-            const Vector3 aside = place - route.At(gps.Progress()).position; // who overtakes, or cuts a corner
+            untilLook = 0; // `next` was ahead before the vehicle came to the street, and lies behind it now
+            const Vector3 aside = place - route.At(gps.Progress()).position; // while the vehicle overtakes, or cuts a corner
             return (left > onRoad ? route.At(from + onRoad).position : end) + aside * (street / std::max(street, Length(aside)));
         }
     }

@@ -25,7 +25,7 @@ class Waypoint;
 class WaypointArrow : public engine::Component
 {
 public:
-    /// Where the arrows ride on a kind of vehicle, and which it has.
+    /// Which arrows a type of vehicle has, and where.
     struct ArrowOffset
     {
         VehicleType car = VehicleType::None;
@@ -42,23 +42,23 @@ public:
     std::shared_ptr<engine::Template> arrow;
     engine::Color waypointArrowColor;
     engine::Color poiArrowColor;
-    engine::Color finishArrowColor; ///< also of places on the route where one stops
+    engine::Color finishArrowColor; ///< also for waypoints that are stops
     float arrowLerpSpeed = 5;
-    engine::Handle<engine::SceneObject> carCameraTransform; ///< without one: that of the outside camera
+    engine::Handle<engine::SceneObject> carCameraTransform; ///< defaults to the outside camera's
     float fadeDistance = 0;                                 ///< metres from its target where an arrow fades
     bool targetVehicleForArrowPitching = false;             ///< the tilt follows the vehicle's heading, not the arrow's
     bool offsetOnModel = false;
-    bool onlyOne = false; ///< where there is room for no more: that to where the way leads, else the nearest one
+    bool onlyOne = false; ///< shows a single arrow: that of the route or guidance, else the one to the nearest target
     std::vector<ArrowOffset> arrowOffsets;
 
     static void Describe(engine::Fields<WaypointArrow>& fields);
 
-    /// Metres from the vehicle to the nearest target that an arrow shows; none when there is nowhere to go, or one is there or has
-    /// stopped to help.
+    /// Metres from the vehicle to the target of the first arrow; empty if there is no target, if the vehicle has reached it, or while work
+    /// at a stop goes on.
     std::optional<float> TargetDistance() const;
-    /// The same by the streets, where the arrows on the road lead there.
+    /// Metres to the first arrow's target, along the streets if the guidance leads there. Requires a target.
     float MetresToDrive() const { return MetresTo(Target(*FirstArrow())); }
-    /// From the vehicle, counted in the same way.
+    /// Metres from the vehicle to a place, measured in the same way.
     static float MetresTo(const engine::Vector3& place);
 
 protected:
@@ -82,15 +82,15 @@ private:
     const engine::Color& ColorTo(const Waypoints::Waypoint& next) const;
     void AddArrow(const engine::Vector3& target, const engine::Color& color);
     void HideArrows(bool hide);
-    /// To the route or goal, or to what the streets lead to: it shows the way there, not the place.
+    /// True if the arrow follows the way of the route or the guidance, instead of pointing straight at its target.
     bool IsLed(const ArrowTarget& arrow) const;
-    /// The one to show where there is room for no more. None when there is nowhere to go.
+    /// The most important arrow; null without a target.
     const ArrowTarget* FirstArrow() const;
-    /// The route's arrow leads to the place that the player has chosen on the map, until he is there.
+    /// The arrow's target. For the route's arrow that is the place chosen on the map, if any, until the player gets there.
     engine::Vector3 Target(const ArrowTarget& arrow) const;
     void Fade(ArrowTarget& arrow) const;
     void Turn(ArrowTarget& arrow);
-    /// The arrows on the road do.
+    /// True if the guidance's arrows on the road lead to the target.
     static bool StreetsLeadTo(const engine::Vector3& target);
     engine::Vector3 WayTo(const engine::Vector3& target);
 
@@ -98,11 +98,11 @@ private:
     engine::Handle<engine::SceneObject> vehicle;
     std::vector<ArrowTarget> arrows; ///< kept from level to level
     std::size_t arrowsCount = 0;     ///< that this level needs
-    bool hasWaypointArrow = false;   ///< the first one
+    bool hasWaypointArrow = false;   ///< the first arrow leads along the route
     bool arrowsHidden = true;
     bool hideFinishArrow = false;
-    engine::Vector3 next;        ///< on the way to the route's next place
-    engine::Vector3 nextLeadsTo; ///< which that was
-    float untilLook = 0;         ///< seconds
+    engine::Vector3 next;        ///< point to drive to next, on the way to the target
+    engine::Vector3 nextLeadsTo; ///< target for which `next` was found
+    float untilLook = 0;         ///< seconds until `next` is updated
 };
 }

@@ -13,18 +13,17 @@ namespace Trevalo
 {
 class WaypointArrow;
 
-/// Shows the arrows that ride with the vehicle on the HUD, as one sees them from behind: up is straight ahead. Beside them
-/// stands how far it is.
+/// Shows the arrows of WaypointArrow on the HUD, with the camera's heading up, and beside them the distance.
 class WaypointArrowPlate : public engine::Component
 {
 public:
     static constexpr int updateOrder = 100; ///< after the cameras and the arrows
 
     engine::Handle<WaypointArrow> arrows;
-    engine::Handle<engine::Camera> eye;       ///< sees nothing but them
-    engine::Handle<engine::Renderer> picture; ///< shows what it sees
+    engine::Handle<engine::Camera> eye;       ///< renders nothing but the arrows
+    engine::Handle<engine::Renderer> picture; ///< shows what `eye` renders
     engine::Handle<engine::TextSprite> distance;
-    engine::Handle<engine::SceneObject> back; ///< what they stand on, there as long as they are
+    engine::Handle<engine::SceneObject> back; ///< plate behind the arrows, shown with them
 
     static void Describe(engine::Fields<WaypointArrowPlate>& fields);
 

@@ -4,20 +4,20 @@
 
 namespace Trevalo::Waypoints
 {
-/// What a level says about its route as a whole.
+/// Settings of a level's route as a whole.
 class WaypointGroup : public Levels::LevelElement
 {
 public:
     enum class VisitMode
     {
         OrderedRequireAll = 0,
-        OrderedAllowSkipping = 1, ///< driving past one towards the next one is enough
+        OrderedAllowSkipping = 1, ///< driving past a waypoint towards the next one is enough
     };
 
     int ID = -1;
     VisitMode visitMode = VisitMode::OrderedRequireAll;
-    int showWaypointsAhead = 2; ///< kept for the files; there are always three to be seen
-    bool IsClosed = false;      ///< likewise
+    int showWaypointsAhead = 2; ///< unused, kept for the files: three waypoints are always shown
+    bool IsClosed = false;      ///< unused as well
 
 protected:
     void OnStart() override;

@@ -21,12 +21,12 @@ namespace
 const Registered<WaypointManager> registered;
 constexpr Color visitedColor{1, 1, 0, 0.5f};
 constexpr float visibilities[] = {1, 0.25f, 0.1f}; ///< of the next three
-constexpr float leastMove = 0.01f;                 ///< metres a frame that count as driving there, or away
-constexpr float beside = 25;                       ///< metres from a place at which one drives by it; further away one is on another way
-constexpr float clear = 4;                         ///< metres behind it; who comes from the side may swing out so far before he turns in
-constexpr float turnedOff = 20;                    ///< metres; who goes so far away again before it doesn't come in from the side any more
+constexpr float leastMove = 0.01f;                 ///< metres per frame that count as driving towards a waypoint, or away from it
+constexpr float beside = 25;    ///< metres from a waypoint within which the vehicle drives by it; further away it is on another way
+constexpr float clear = 4;      ///< metres past the waypoint that a vehicle may swing out before it turns in from the side
+constexpr float turnedOff = 20; ///< metres; a vehicle that goes this far away again before the waypoint has turned off
 
-/// Metres behind it, as the route leads there; negative before it.
+/// Metres that the vehicle is past the waypoint, in the route's direction; negative before it.
 float MetresPast(const Waypoint& place, const Vehicle& vehicle)
 {
     return Dot(vehicle.Position() - place.Position(), place.Object().Forward());
@@ -87,7 +87,7 @@ void WaypointManager::RegisterClient(Waypoint& waypoint)
     std::ranges::stable_sort(Waypoints, {}, [](const Handle<Waypoint>& each) { return each->Index; });
     On(waypoint.WaypointVisited, [this](Waypoint& visited) {
         if (visited.Index == ActiveWaypointIndex + 1)
-            TellOfMissed(); // he is there before his turn
+            TellOfMissed(); // the player has reached it before its turn
         Visit(visited, true);
     });
 }
@@ -163,10 +163,10 @@ void WaypointManager::WaypointStateChanged()
     Activate(int(next - Waypoints.begin()));
     const WaypointSet set = GetNextWaypointsSet(ActiveWaypointIndex);
     for (const Handle<Waypoint>& waypoint : Waypoints)
-        if (waypoint->Visual() && std::ranges::find(set, waypoint) == set.end()) // also one that only begins to show
+        if (waypoint->Visual() && std::ranges::find(set, waypoint) == set.end()) // even if it has only begun to appear
             Fade(waypoint, 0, waypoint->Visual()->DefaultColor());
     MarkActiveWaypoint();
-    WatchForMissed(); // which had ended with the last one
+    WatchForMissed(); // the routine ends with the last waypoint
     RouteTurnedBack.Raise();
 }
 
@@ -185,7 +185,7 @@ Routine WaypointManager::AnimateWaypointVisibility(Handle<Waypoint> waypoint, fl
         done = waypointAppearanceTime > 0 ? Clamp01((GameTime().RealNow() - start) / waypointAppearanceTime) : 1;
         WaypointVisual& visual = *waypoint->Visual();
         waypoint->SetActive(Lerp(visual.Visibility(), targetVisibility, done));
-        if (!waypoint->IsStop()) // whose colour tells how one stands there
+        if (!waypoint->IsStop()) // a stop's colour shows whether the vehicle is well placed
             visual.SetColor(Lerp(visual.Color(), color, done));
         co_await NextFrame();
     }
@@ -198,21 +198,21 @@ bool WaypointManager::MayBeSkipped() const
 
 void WaypointManager::WatchForMissed() { StartRoutine(CheckForSkipping(), "CheckForSkipping"); }
 
-/// At a stop one reads other words.
+/// A stop has messages of its own.
 void WaypointManager::TellOfMissed()
 {
     if (!MayBeSkipped() && !ActiveWaypoint->IsStop())
         WaypointMissed.Raise();
 }
 
-/// Who doesn't drive through a place has missed it once he is past it and on his way to the next one. Where he has to, he is told as soon
-/// as he has driven by beside it, wherever he goes from there, or has turned off just before it.
+/// Detects missed waypoints. One that may be skipped counts as passed once the vehicle is past it and on its way to the next one. Otherwise
+/// the player is told as soon as they have driven by beside it, wherever they go from there, or have turned off just before it.
 Routine WaypointManager::CheckForSkipping()
 {
     const Handle<Vehicle> vehicle = GameManager::Instance()->Vehicle;
     const auto distanceTo = [&](const Handle<Waypoint>& place) { return place ? Distance(vehicle->Position(), place->Position()) : 0; };
     Handle<Waypoint> current;
-    bool isMissed = false; ///< and that is told
+    bool isMissed = false; ///< the player has been told
     bool hasDrivenBy = false;
     float lastDistance = 0, lastNextDistance = 0, lastPast = 0, nearest = INFINITY;
     while (vehicle && ActiveWaypoint && !VisitedAll())
@@ -236,7 +236,7 @@ Routine WaypointManager::CheckForSkipping()
         else if (past < 0 && nearest < beside && distanceTo(current) > nearest + turnedOff)
         {
             TellOfMissed();
-            nearest = INFINITY; // until he is there again
+            nearest = INFINITY; // until the vehicle comes near again
         }
         current = ActiveWaypoint;
         lastDistance = distanceTo(current);

@@ -11,37 +11,37 @@ namespace Trevalo::Waypoints
 {
 class WaypointGroup;
 
-/// Knows the route that a level asks for, accepts visits only in its order, and shows the next three places of it.
+/// Holds the level's route, accepts visits only in its order, and shows the next three waypoints.
 class WaypointManager : public engine::Component
 {
 public:
     static engine::Handle<WaypointManager> Instance() { return engine::World::Current().Only<WaypointManager>(); }
 
-    engine::Event<Waypoint&, bool> WaypointVisited; ///< false: it was only passed by
-    engine::Event<> WaypointMissed;                 ///< one is past it, or at the one after it, but has to drive through
+    engine::Event<Waypoint&, bool> WaypointVisited; ///< false: it was skipped
+    engine::Event<> WaypointMissed; ///< the player has driven past a waypoint that can't be skipped, or reached the one after it
     engine::Event<> allWaypointsVisited;
     engine::Event<> RouteTurnedBack; ///< a rewind has changed what is visited
 
     float waypointAppearanceTime = 0.5f; ///< real seconds
     engine::Color activeWaypointColor{0, 1, 0, 1};
     std::vector<engine::Handle<Waypoint>> Waypoints; ///< in the order of the route
-    engine::Handle<Waypoint> ActiveWaypoint;         ///< the next one; at the end still the last one
+    engine::Handle<Waypoint> ActiveWaypoint;         ///< the next one to visit; still the last one once all are visited
     engine::Handle<Waypoints::WaypointGroup> WaypointGroup;
-    int ActiveWaypointIndex = 0; ///< at the end: how many there are
+    int ActiveWaypointIndex = 0; ///< the number of waypoints once all are visited
 
     static void Describe(engine::Fields<WaypointManager>& fields);
 
     bool VisitedAll() const;
-    /// The stop at which something goes on now, for which the vehicle is to stay where it is.
+    /// The stop where work goes on now, so that the vehicle has to stay; null if there is none.
     static engine::Handle<Waypoint> BusyStop();
-    /// To which one has to drive now: on the route, or the goal. None where that drives itself.
+    /// Position of the next waypoint, or of the goal after the last one. Empty if the goal moves.
     static std::optional<engine::Vector3> NextPlace();
 
     void RegisterClient(Waypoint& waypoint);
     void RemoveClient(Waypoint& waypoint);
-    /// After somebody has written what is visited: finds the next one anew.
+    /// Finds the next waypoint again after IsVisited was changed from outside.
     void WaypointStateChanged();
-    /// From now on, also after the vehicle was put somewhere else.
+    /// Starts to watch for missed waypoints. To be called again when the vehicle was moved elsewhere.
     void WatchForMissed();
 
 protected:
@@ -53,7 +53,7 @@ private:
     void HandleLevelLoaded();
     void Visit(Waypoint& waypoint, bool result);
     void Activate(int index);
-    bool MayBeSkipped() const; ///< any place of this route
+    bool MayBeSkipped() const; ///< applies to the whole route
     void TellOfMissed();
     engine::Handle<Waypoint> At(int index) const;
     WaypointSet GetNextWaypointsSet(int startingIndex) const;
@@ -63,6 +63,6 @@ private:
     engine::Routine CheckForSkipping();
 };
 
-/// Empty when the indices run from 0 without gaps or repeats, else what is wrong. Nobody can pass a gap.
+/// Describes what is wrong with the numbering; empty if the indices run from 0 without gaps or repeats. The player couldn't get past a gap.
 std::string FaultOfRoute(const std::vector<engine::Handle<Waypoint>>& waypoints);
 }

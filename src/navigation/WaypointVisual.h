@@ -18,7 +18,7 @@ public:
     virtual void SetColor(const engine::Color& value) = 0;
     virtual engine::Color DefaultColor() const = 0;
 
-    /// Green where the vehicle stands as it should, else of its own colour.
+    /// Green if the vehicle is well placed, else the default colour.
     void ShowRight(bool isRight)
     {
         if (const engine::Color wanted = isRight ? engine::Color::Hex(0x35E05A) : DefaultColor(); Color() != wanted)

@@ -9,7 +9,7 @@ class Template;
 
 namespace Trevalo
 {
-/// A column of light. Its size is told a little smaller than it is.
+/// A column of light. Reports a slightly smaller size than it has.
 class ParticleWaypointVisualColumn : public ParticleWaypointVisual
 {
 public:
@@ -32,7 +32,7 @@ protected:
     void OnCreate() override;
 };
 
-/// A buoy, with an outline on the water. It is given its height as a factor.
+/// A buoy, with an outline on the water. SetSize takes its height as a factor.
 class ParticleWaypointVisualBuoy : public FBXWaypointVisual
 {
 public:

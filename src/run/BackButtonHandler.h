@@ -7,7 +7,7 @@
 
 namespace Trevalo
 {
-/// Gives Escape and the menu key their meaning, on every screen.
+/// Handles Escape and the menu key, on every screen.
 class BackButtonHandler : public engine::Component
 {
 public:
@@ -17,7 +17,7 @@ public:
     std::string pauseMenuName = "PauseMenu";
     std::string loadinMenuName = "Loading";
     std::string settingsMenuName = "Settings";
-    std::vector<std::string> ignoredPopups{"DrivePopup", "UnlockPopup", "BackgroundMenu"}; ///< they stay
+    std::vector<std::string> ignoredPopups{"DrivePopup", "UnlockPopup", "BackgroundMenu"}; ///< Escape doesn't close these
     std::vector<std::string> toldMenus{"StoryMenu", "MissionDescription", "Comic"};
 
     static engine::Handle<BackButtonHandler> Instance();

@@ -43,7 +43,7 @@ void DelayStart::OnCreate()
 
 void DelayStart::HoldCar()
 {
-    StopRoutines(); // a count that was going on would let this car go
+    StopRoutines(); // an older countdown would release this car
     vehicle = GameManager::Instance()->Vehicle;
     vehicle->SetCanDrive(false);
     Show(RedLights, true);

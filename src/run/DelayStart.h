@@ -26,7 +26,7 @@ public:
     Lamps LightFrames;
     engine::Color redCol{1, 0, 0, 1};
     engine::Color greenCol{0, 1, 0, 1};
-    std::shared_ptr<engine::AudioClip> countSound, goSound; ///< for the audio source of its object; may be absent
+    std::shared_ptr<engine::AudioClip> countSound, goSound; ///< played by the AudioSource on this object, if it has one
 
     static void Describe(engine::Fields<DelayStart>& fields);
 

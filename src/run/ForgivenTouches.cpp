@@ -21,7 +21,7 @@ bool ForgivenTouches::Forgives(const Contact& contact)
 {
     using Pushed = decltype(pushedAside)::value_type;
     const float now = GameManager::Instance()->ElapsedTime;
-    std::erase_if(pushedAside, [now](const Pushed& each) { return each.second > now; }); // time was turned back
+    std::erase_if(pushedAside, [now](const Pushed& each) { return each.second > now; }); // undone by a rewind
     const bool isLoose = Vehicle::GivesWay(contact);
     if (!CrashHandling::Instance()->CrashProtectionActive())
         return all || (isLoose ? std::ranges::count(pushedAside, contact.body, &Pushed::first) > 0

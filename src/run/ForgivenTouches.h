@@ -13,20 +13,20 @@ struct Contact;
 
 namespace Trevalo
 {
-/// What the player's vehicle may touch again, since it did so while crashes meant nothing. A crate that was pushed aside then may stand
-/// in the goal, where he can't but touch it; what he leans on he may touch until he has got away from it.
+/// Lets the player's vehicle touch again what it has touched while it was invulnerable. Loose things, such as crates, may always be
+/// touched again, as they may have been pushed into the goal; fixed ones only until the vehicle has moved away.
 class ForgivenTouches : public engine::Component
 {
 public:
-    bool all = false; ///< he can't get away from where he is without a touch
+    bool all = false; ///< every touch is forgiven, as the vehicle can't get out of its corner without one
 
-    /// Wants to hear of every touch. True when this one is no crash.
+    /// Whether the touch is no crash. Call it for every touch, since it remembers some.
     bool Forgives(const engine::Contact& contact);
 
 private:
     engine::Routine GetClear();
 
-    std::vector<std::pair<engine::Handle<engine::RigidBody>, float>> pushedAside; ///< and when
+    std::vector<std::pair<engine::Handle<engine::RigidBody>, float>> pushedAside; ///< with the time of the touch
     std::vector<engine::Handle<engine::SceneObject>> leansOn;
 };
 }

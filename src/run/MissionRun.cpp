@@ -12,7 +12,7 @@
 
 using namespace engine;
 
-// The end of a mission, and its next try. How a level is loaded stands in MissionRunLoading.cpp, its results in MissionRunResults.cpp.
+// Ends and restarts missions. MissionRunLoading.cpp loads them, and MissionRunResults.cpp saves their results.
 namespace Trevalo
 {
 namespace
@@ -23,17 +23,17 @@ const Registered<MissionRun> registered;
 void MissionRun::PlayEndGameAnimation(Gameplay::GameResult result)
 {
     if (GameManager::GameState() == GameState::EndGameAnimation)
-        return; // it is over already, and counted
+        return; // it has already ended, and been scored
     GameResult = result;
     SetState(GameState::EndGameAnimation);
     IsGameStarted = false;
     if (Vehicle)
-        Vehicle->SetCanDrive(false); // else it rolls on behind the closing talk, or drives on with who still holds the throttle
+        Vehicle->SetCanDrive(false); // else it rolls on during the closing dialogue, or drives on if the throttle is still held
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
-        recorder->GiveUp(); // first: what the run was like is read from now on
+        recorder->GiveUp(); // first: ends a rewind, and so restores the state that is scored below
     if (result == GameResult::Finished)
         Score->CalculatePoints();
-    // Before anybody speaks: who ends the program meanwhile keeps what the run has brought.
+    // Saves before the closing dialogue: a player who quits during it keeps the stars and coins.
     const PreferenceStore::Together starsAndCoins;
     if (Settings::GameSettings::Instance().levelSettings.GameplayType() == GameplayType::SinglePlayer)
         SaveLevelScore();
@@ -84,10 +84,10 @@ void MissionRun::RestartLevel()
         Settings::GameSettings::Instance().levelSettings.SetLevelName(MainLevelSetting->LevelName);
     currentStep = 0;
     LoadLevel(false);
-    isFirstStart = false; // its story was told
+    isFirstStart = false; // skips the story, which was told before
 }
 
-/// A mission loads until its first talk is over.
+/// A mission counts as loading until its opening dialogue is over, so this skips the dialogue, and restarts afterwards.
 void MissionRun::RestartOnceLoaded()
 {
     const Handle<Story::StoryManager> story = Story::StoryManager::Instance();

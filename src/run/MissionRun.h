@@ -12,8 +12,8 @@ class MissionRun : public GameManager
 {
 public:
     void LoadLevel(bool isStep) override;
-    /// From the level server, for those who build levels. Then tells what is wrong with it, or nothing; when the server has
-    /// no such level it stays silent.
+    /// Loads a level from the level server, for level designers. The callback gets an error, or an empty text on success; it isn't
+    /// called when the download fails.
     void LoadLevelWWW(const std::string& levelName, std::function<void(const std::string& error)> downloadCallback);
     bool HasNextStep() const override;
     void RestartLevel() override;
@@ -49,14 +49,14 @@ private:
     void UnlockNextLevelCheck();
     void RegisterModeScore();
 
-    GameConfiguration::ScoringMode scoringMode{}; ///< of the step that is played
+    GameConfiguration::ScoringMode scoringMode{}; ///< of the current step
     std::string lastLoadedScenery;
     int currentStep = 0; ///< 0: the main level
     int mainLevelIndex = 0;
-    bool isListed = true;           ///< among the missions; of others, such as flights, nothing is kept
-    engine::Subscription endOfTalk; ///< after which the end screen comes
-    bool isFirstStart = true;       ///< since the level was asked for
-    bool wasFinished = false;       ///< won once already since it was chosen
+    bool isListed = true;           ///< whether it is in the list of missions; results of other levels, such as flights, aren't saved
+    engine::Subscription endOfTalk; ///< opens the end screen after the closing dialogue
+    bool isFirstStart = true;       ///< the opening story is still to be told
+    bool wasFinished = false;       ///< won before, since it was chosen: the closing story isn't told again
     bool restartsOnceLoaded = false;
 };
 }

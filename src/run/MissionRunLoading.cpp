@@ -56,7 +56,7 @@ Bounds AtLeast(Bounds bounds, float size)
     return bounds;
 }
 
-/// What the player has switched on. It stays so in the next step, whose vehicle is another one.
+/// What the player has switched on, to be restored in the next step, which creates a new vehicle.
 struct SwitchedOn
 {
     bool sportMode = false, siren = false;
@@ -74,12 +74,12 @@ struct SwitchedOn
         if (const Handle<Siren> own = Siren::Instance(); own && siren)
         {
             own->Play();
-            EmergencyLights::SirenSwitched.Raise(); // for its button
+            EmergencyLights::SirenSwitched.Raise(); // updates the siren's button
         }
     }
 };
 
-/// Where the next step begins beside the place in which the vehicle stood, it stays there as it was parked.
+/// If the next step starts close to where the vehicle stood, keeps the vehicle exactly where it was parked.
 void StayWhere(const Vector3& place, float yaw)
 {
     constexpr float beside = 2.5f; // metres
@@ -100,7 +100,7 @@ void StayWhere(const Vector3& place, float yaw)
 void MissionRun::OnStart()
 {
     LevelScoreDataManager& scores = LevelScoreDataManager::Instance();
-    On(scores.AllLevelsUnlocked, [this] { ReloadCurrentLevelsData(true); }); // the last step of a mission may be over
+    On(scores.AllLevelsUnlocked, [this] { ReloadCurrentLevelsData(true); }); // true: the chosen level may be a later step
     On(scores.LevelUnlocked, [this] { ReloadCurrentLevelsData(true); });
     LoadLevel(false);
 }
@@ -154,13 +154,13 @@ void MissionRun::ReloadCurrentLevelsData(bool includeSteps)
         if (isListed)
         {
             const int before = std::exchange(mainLevelIndex, int(found - names.begin()));
-            wasFinished = wasFinished && mainLevelIndex == before; // the next one has its own story
+            wasFinished = wasFinished && mainLevelIndex == before; // another mission has its own story
         }
     }
     LevelIndex = mainLevelIndex;
     modeScores = LevelScoreDataManager::Instance().LoadModeScores();
     if (!isListed && LevelIndex < int(modeScores.size()))
-        modeScores[LevelIndex] = std::make_shared<Scoring::LevelScoreData>(); // that there is another mission's
+        modeScores[LevelIndex] = std::make_shared<Scoring::LevelScoreData>(); // the one there belongs to another mission
     UnlockNextLevelCheck();
     LevelDataReloaded.Raise();
 }
@@ -170,7 +170,7 @@ Routine MissionRun::LoadingSequence(std::string levelName, std::string sceneryNa
 {
     const SwitchedOn switchedOn = isStep ? SwitchedOn::Now() : SwitchedOn();
     LevelPreload.RaiseGuarded(*this);
-    // Entered without its scenery's scene: only the scenery's own elements can be had.
+    // Started without the scene of the scenery: only the elements in its file can be loaded.
     if (KeltoSceneManager::LastLoadedScene().empty() && sceneryName != lastLoadedScenery)
     {
         co_await EndOfFrame();
@@ -215,7 +215,7 @@ void MissionRun::FindFinishMonitor()
     }
 }
 
-/// The one that the mission has placed; others may drive in its traffic.
+/// The vehicle placed by the mission; there may be others in the traffic.
 Handle<Trevalo::Vehicle> MissionRun::FindPlayersVehicle()
 {
     for (const Handle<Trevalo::Vehicle>& vehicle : World::Current().FindAll<Trevalo::Vehicle>())
@@ -278,7 +278,7 @@ void MissionRun::GiveUpLoading()
     KeltoSceneManager::LoadKeltoScene(KeltoSceneManager::MenuSceneName);
 }
 
-/// What the level that was loaded asks for, as the difficulty has it, and how it is scored.
+/// Takes over the loaded level's settings, adjusted to the difficulty, and its kind of score.
 void MissionRun::TakeLevel(bool isStep)
 {
     const std::shared_ptr<Levels::LevelData>& data = LevelDataManager::Instance().LastLoadedLevelData;
@@ -286,7 +286,7 @@ void MissionRun::TakeLevel(bool isStep)
                                ? Levels::LevelSettingsModifierManager::Instance().ModifySettings(*data->Settings, Chosen().GameDifficulty())
                                : nullptr;
     ResetStateParams(isStep);
-    // A step that counts something else than the one before decides how the whole mission is scored.
+    // If a step has another scoring mode than the previous one, the whole mission is scored by the new mode.
     const GameConfiguration::ScoringMode mode = GameConfigDataManager::Instance().Config().ScoringMode;
     if (std::exchange(scoringMode, mode) != mode || !isStep)
         Score = Scoring::MakeScore(mode);
@@ -305,7 +305,7 @@ void MissionRun::OnVehicleLoaded()
     VehicleLoaded.RaiseGuarded(*this);
 }
 
-/// As far as the garage has made it better.
+/// Applies the vehicle's upgrades from the garage.
 void MissionRun::TuneVehicle()
 {
     const VehicleType type = Settings::GameSettings::Instance().loadedLevelSettings.VehicleType();
@@ -360,10 +360,10 @@ void MissionRun::SignalLoadingFinished()
     LevelLoaded.RaiseGuarded(*this);
     if (std::exchange(restartsOnceLoaded, false))
     {
-        MenuManager::Instance().CloseAll(false); // what follows the talk, and would cover the new start
+        MenuManager::Instance().CloseAll(false); // what opens after the dialogue would cover the new start
         return RestartLevel();
     }
-    // What can't drive yet is held by a countdown, and starts when that lets it go.
+    // A vehicle that can't drive yet is held by a countdown. The game then starts without any input, when the countdown ends.
     StartRoutine(WaitForPlayer(Vehicle->CanDrive()), "WaitForPlayer");
 }
 

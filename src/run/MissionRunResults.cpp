@@ -25,8 +25,7 @@ void MissionRun::SaveLevelScore()
     UnlockNextLevelCheck();
     if (!isListed)
         return;
-    // What is chosen may be another difficulty by now, whose records these aren't: started with a mission, the game learns the player's
-    // choice late.
+    // The settings of this run: the player may have chosen another difficulty since.
     const Settings::LevelSettings& played = Settings::GameSettings::Instance().loadedLevelSettings;
     LevelScoreDataManager::Instance().SaveModeScores(modeScores, played.GameMode(), played.GameDifficulty(), played.VehicleType());
     if (isFinished)
@@ -57,7 +56,7 @@ void MissionRun::RegisterModeScore()
 std::optional<std::string> MissionRun::GetNextLevelName(GameMode& gameMode, int levelIndex) const
 {
     if (!isListed)
-        return NextMission(); // as the menu goes on
+        return NextMission(); // the one that the menu offers
     const Levels::LevelDataManager& levels = Levels::LevelDataManager::Instance();
     const GameMode chosen = Settings::GameSettings::Instance().levelSettings.GameMode();
     if (const std::optional<PlayableMission> after = PlayableMissionAfter(levelIndex))

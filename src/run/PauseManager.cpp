@@ -24,7 +24,7 @@ void PauseManager::OnStart()
         On(game->LevelLoaded, &PauseManager::HandleLevelLoaded);
 }
 
-/// It runs, whoever has turned away while it loaded. His menu is still open, or opens now: between two steps it had nothing to pause.
+/// A level runs as soon as it has loaded. Pauses it again if a menu is still open, or if the program is in the background.
 void PauseManager::HandleLevelLoaded()
 {
     if (engine::World::Current().IsPaused())
@@ -38,7 +38,7 @@ void PauseManager::PauseGame(GameManager& game) { applicationBeingPaused ? game.
 
 void PauseManager::ResumeGame(GameManager& game)
 {
-    // Before the start and after the end nothing moves that the player would have to be ready for.
+    // A countdown is only needed while the player drives.
     game.GameState() == GameState::Playing ? GameplayPausingMenu::ResumeGame(game) : game.PauseLevel(false);
 }
 
@@ -71,6 +71,6 @@ engine::Routine PauseManager::FollowApplication(bool paused)
     }
     co_await Util::WaitForFrames(3);
     if (audio && audio->Pause())
-        audio->PauseImmediate(); // with the player's volume
+        audio->PauseImmediate(); // restores the player's volume
 }
 }

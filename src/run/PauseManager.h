@@ -22,6 +22,6 @@ private:
     engine::Routine FollowApplication(bool paused);
     void OpenMenuAtOnce();
 
-    bool applicationBeingPaused = false; ///< the menu opens because of it
+    bool applicationBeingPaused = false; ///< the menu is opening because the program went into the background
 };
 }

@@ -20,7 +20,7 @@ namespace Trevalo
 {
 namespace
 {
-/// On his side, on his roof, ashore with a boat, or below the ground, where he falls for ever.
+/// Whether the vehicle lies on its side or roof, is a boat ashore, or has fallen below the ground.
 bool Lies(const Vehicle& vehicle)
 {
     constexpr float below = -2; // metres; no street or beach lies so low
@@ -28,7 +28,7 @@ bool Lies(const Vehicle& vehicle)
     return vehicle.Position().y < below || (boat && !boat->IsAfloat()) || (vehicle.Object().Up().y < 0.5f && vehicle.Velocity() < 1);
 }
 
-/// 1 ahead, −1 back, 0 neither. An aircraft has no way back.
+/// Where the player tries to drive: 1 ahead, −1 back, 0 neither. Always 0 for an aircraft, which can't back up.
 int Pushes(const Vehicle& vehicle)
 {
     constexpr float hard = 0.5f;
@@ -43,14 +43,14 @@ int Pushes(const Vehicle& vehicle)
     return int(lever > hard) - int(lever < -hard);
 }
 
-/// From where he hasn't got away for a while.
+/// An area that the vehicle hasn't left for a while.
 struct Haunt
 {
-    float size; ///< metres
+    float size; ///< radius in metres
     Vector3 place;
-    float came = 0; ///< the game's time, there
+    float came = 0; ///< game time at which the vehicle entered
 
-    /// For another one, or back in time to before he came. Begins anew there.
+    /// Whether the vehicle is outside, or a rewind went back to before it entered. If so, the area moves to the vehicle.
     bool IsLeft(const Vehicle& vehicle)
     {
         const float now = GameManager::Instance()->ElapsedTime;
@@ -61,13 +61,13 @@ struct Haunt
     }
 };
 
-/// Turns back time for whom no key helps any more, to before he came there: he lies, or has tried both ways and is still on the spot,
-/// wedged, or with his wheels in the air. Who crashes again and again on one spot, and can't turn back time to before he came there, may
-/// touch what stands around him until he is out; but not where he is to park.
+/// Rewinds to before the vehicle got stuck: it lies on its side, or the player has tried both ways in vain, wedged or with the wheels in
+/// the air. If the vehicle crashes repeatedly in one corner, and no rewind reaches back to before it came there, it may touch everything
+/// until it is out; but not close to the next waypoint or goal.
 class StuckVehicle : public Component
 {
 public:
-    float patience = 1.5f; ///< seconds that he lies, since he may still tip back, or pushes in vain, each way
+    float patience = 1.5f; ///< seconds of lying, as the vehicle may still tip back, or of pushing in vain each way
 
     static void Describe(Fields<StuckVehicle>& fields) { fields.Add<&StuckVehicle::patience>(); }
 
@@ -80,7 +80,7 @@ protected:
     {
         const Handle<Vehicle> vehicle = PlayersVehicle();
         const Handle<FlightManager> flight = FlightManager::Instance();
-        const bool comesBack = flight && flight->aircraft && flight->aircraft->IsCrashed(); // by itself
+        const bool comesBack = flight && flight->aircraft && flight->aircraft->IsCrashed(); // a crashed aircraft respawns by itself
         if (!vehicle || comesBack || GameManager::Instance()->GameState() != GameState::Playing || GameStateRecorder::IsTurningBack())
         {
             lying = 0;
@@ -90,8 +90,8 @@ protected:
         if (lying == 0 && vehicle->Object().Up().y > 0.8f)
             Follow(*vehicle);
         CountTries(*vehicle);
-        const float enough = isLastGo ? 4 * patience : patience;                               // some get off a wall only after seconds
-        const float tried = std::min(ahead, back) / (isLastGo && MayTouchAll() ? 3.0f : 1.0f); // out of a corner one turns metre by metre
+        const float enough = isLastGo ? 4 * patience : patience;                               // it may take seconds to get off a wall
+        const float tried = std::min(ahead, back) / (isLastGo && MayTouchAll() ? 3.0f : 1.0f); // it takes time to turn out of a corner
         if (std::max(lying, tried) > enough)
             TurnBack();
     }
@@ -123,11 +123,11 @@ private:
                !(next && Distance(*next, corner.place) < near);
     }
 
-    /// Like leaving the area, it counts at the easiest level and under protection, too. Who came there before all that is remembered has
-    /// one more go from as early as possible, and then loses.
+    /// Counts as leaving the area, which Baby and invulnerability don't prevent. If the vehicle came here before the earliest recorded
+    /// time, the player gets one more try from there, and then loses.
     void TurnBack()
     {
-        constexpr float toChoose = 1; // seconds, in which he may do something else
+        constexpr float toChoose = 1; // seconds before the vehicle came here, so that the player can avoid it
         GameManager& game = *GameManager::Instance();
         GameStateRecorder& recorder = *GameStateRecorder::Instance();
         ahead = back = 0;
@@ -138,11 +138,11 @@ private:
         game.StartCrashHandlingProcess(CrashContext::EndAreaCrash, 0, FailureCause::Stuck);
     }
 
-    Haunt spot{.size = 5};                ///< between two houses one can go to and fro without getting out
-    Haunt corner{.size = 10};             ///< on the way out he may touch more than what held him
-    int way = 0;                          ///< in which he pushes
-    float pushed = 0;                     ///< seconds, that way
-    float lying = 0, ahead = 0, back = 0; ///< seconds
+    Haunt spot{.size = 5};                ///< large enough for moving to and fro between two houses without getting out
+    Haunt corner{.size = 10};             ///< larger, as the vehicle may touch other things on its way out
+    int way = 0;                          ///< the last result of Pushes
+    float pushed = 0;                     ///< seconds of pushing that way
+    float lying = 0, ahead = 0, back = 0; ///< seconds of lying, and of pushing in vain each way
     int crashes = 0;                      ///< in that corner
     bool isLastGo = false;
 };

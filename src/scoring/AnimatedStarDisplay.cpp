@@ -21,15 +21,15 @@ namespace Trevalo
 {
 namespace
 {
-/// The player's stars of the chosen difficulty, and then of each other that has some, one after another.
+/// Shows the player's stars at the chosen difficulty, then at each other one with stars, in turns.
 class AnimatedStarDisplay : public Component
 {
 public:
     Handle<StarDisplay> starDisplay; ///< copied for each difficulty
     GameMode gameMode = GameMode::Marvoss;
     VehicleType vehicleType = VehicleType::ClassicAmerican;
-    float animationTime = 1; ///< seconds, like the next one
-    float displayTime = 3;
+    float animationTime = 1; ///< seconds of fading
+    float displayTime = 3;   ///< seconds
     int starsPerLevel = 3;
 
     static void Describe(Fields<AnimatedStarDisplay>& fields)

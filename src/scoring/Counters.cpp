@@ -6,16 +6,16 @@
 using namespace engine;
 using Trevalo::Scoring::StoreManager;
 
-// Who feeds the counters of the screens. Only scenes name these classes.
+// Components that update the counters on the screens. Only scenes name these classes.
 namespace Trevalo
 {
 namespace
 {
-/// Base of what keeps a counter in step with its source.
+/// Base of components that keep a counter up to date.
 class CountSource : public Component
 {
 public:
-    Handle<DisplayItemCount> countDisplay; ///< else the one on its object
+    Handle<DisplayItemCount> countDisplay; ///< if unset, the one on this object
 
 protected:
     void OnStart() override

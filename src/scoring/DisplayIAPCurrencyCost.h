@@ -11,7 +11,7 @@ class Label;
 class DisplayIAPCurrencyCost : public engine::Component
 {
 public:
-    engine::Handle<Label> label; ///< else the one on its object
+    engine::Handle<Label> label; ///< if unset, the one on this object
 
     static void Describe(engine::Fields<DisplayIAPCurrencyCost>& fields);
 

@@ -31,7 +31,7 @@ void DisplayItemCount::OnCreate()
     baseTextScale = label->Object().LocalScale();
 }
 
-/// What was on its way when a window closed is there when it opens again.
+/// When the window closes during the animation, jumps to the final value.
 void DisplayItemCount::OnDisable()
 {
     if (label)

@@ -7,14 +7,14 @@ namespace Trevalo
 {
 class Label;
 
-/// A number that the player sees change: it counts to its new value and swells, or shrinks, for a moment.
+/// Shows a number and animates its changes: it counts to the new value, and grows or shrinks for a moment.
 class DisplayItemCount : public engine::Component
 {
 public:
-    engine::Handle<Label> label; ///< else the one on its object
+    engine::Handle<Label> label; ///< if unset, the one on this object
     bool animate = true;
     float baseAnimationtime = 0.5f; ///< seconds
-    float scaleFactor = 1.25f;      ///< for a moment, when there is more
+    float scaleFactor = 1.25f;      ///< of the text for a moment when the number rises; the inverse when it falls
     std::string displayFormat;      ///< "× {0}"; empty: the number alone
 
     static void Describe(engine::Fields<DisplayItemCount>& fields);

@@ -1,4 +1,4 @@
-// What is visited once in a mission, and can be visited again when time has been turned back. Only templates name these.
+// Recorders for elements whose state changes during a mission, so that a rewind restores it. Only templates name these classes.
 #include "engine/physics/Collider.h"
 #include "levels/TriggerZoneFinish.h"
 #include "levels/things/Obstacle.h"
@@ -19,17 +19,17 @@ namespace Trevalo
 {
 namespace
 {
-/// Base for what the vehicle comes into.
+/// Base of recorders for triggers that the vehicle enters.
 class EntryRecorder : public IntervalFrameRecorder
 {
 public:
-    /// Physics doesn't notice that somebody comes in again who was inside before the rewind, unless the trigger was off meanwhile.
+    /// Physics doesn't report a vehicle as entering again if it was inside before the rewind, unless the trigger was disabled in between.
     void StopRewind(float time) override
     {
         IntervalFrameRecorder::StopRewind(time);
         const Handle<Waypoints::Waypoint> place = Get<Waypoints::Waypoint>();
         const Handle<Collider> trigger = Get<Collider>();
-        if (!trigger || !trigger->IsEnabled() || (place && place->IsStop())) // a stop would count him twice
+        if (!trigger || !trigger->IsEnabled() || (place && place->IsStop())) // a stop would count the vehicle twice
             return;
         trigger->SetEnabled(false);
         trigger->SetEnabled(true);
@@ -56,7 +56,7 @@ protected:
         Changes([zone] { return zone->WasVisited(); },
                 [zone](bool visited) {
                     if (visited != zone->WasVisited())
-                        zone->SetWasVisited(visited); // shows the alarm, or takes it off
+                        zone->SetWasVisited(visited); // shows or hides the alarm
                 });
         const Handle<Collider> trigger = Get<Collider>();
         Changes([trigger] { return trigger->IsEnabled(); }, [trigger](bool enabled) { trigger->SetEnabled(enabled); });
@@ -109,7 +109,7 @@ protected:
         Changes([point] { return point->IsVisited(); },
                 [point](bool visited) {
                     if (visited != point->IsVisited())
-                        point->SetVisited(visited); // with its time
+                        point->SetVisited(visited); // gives or takes its time bonus, too
                 });
         RestUntil(point->Changed);
     }
@@ -126,7 +126,7 @@ protected:
     }
 };
 
-/// What bursts or flies off is whole again, where it was.
+/// Also restores the parts that burst or fly off when the pickup is taken.
 class PickupStateRecorder : public EntryRecorder
 {
 protected:
@@ -174,14 +174,14 @@ protected:
     }
 };
 
-/// Else one curve could be slid through for ever.
+/// Takes back the points, or the player could earn them in the same curve again and again.
 class DriftStateRecorder : public IntervalFrameRecorder
 {
 protected:
     void ListValues() override { Changes<&PointsManager::run>(*Get<PointsManager>()); }
 };
 
-/// Whoever takes back a mistake gets back the time that it has cost.
+/// A rewind takes back time penalties, too.
 class PenaltyStateRecorder : public IntervalFrameRecorder
 {
 protected:

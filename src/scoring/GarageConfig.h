@@ -9,17 +9,17 @@
 
 namespace Trevalo
 {
-/// What the player has made of a vehicle.
+/// The player's changes to a vehicle.
 struct GarageVehicleSerializableParameters
 {
-    int currentColorID = 0; ///< 0: its own colour
+    int currentColorID = 0; ///< 0: the vehicle's original colour
     int upgradeLevel = 0;
-    int maxUpgradeLevel = 0; ///< that there were when the record was made
+    int maxUpgradeLevel = 0; ///< as of when the record was created
 
     static void Describe(engine::Fields<GarageVehicleSerializableParameters>& fields);
 };
 
-/// What the garage remembers: the chosen vehicle, and what was made of each.
+/// The saved state of the garage: the chosen vehicle, and the changes to each.
 class GarageConfig
 {
 public:

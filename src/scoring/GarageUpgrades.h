@@ -7,7 +7,7 @@
 
 namespace Trevalo
 {
-/// Better tuning for a vehicle, level by level. The texts lie in a folder for each type.
+/// Upgrades of a vehicle in levels, each with its own tuning file. Every vehicle type has a folder for these.
 class GarageUpgrades
 {
 public:
@@ -16,10 +16,10 @@ public:
     static std::optional<std::string> GetResourcesFilePath(VehicleType type, int level);
     static int GetMaxUpgradeLevelForVehicle(VehicleType type);
 
-    /// Tunes the player's vehicle, and its trailer, as that level has it.
+    /// Applies the tuning of that upgrade level to the player's vehicle and its trailer.
     static void LoadUpgradedKeltoCarSettings(VehicleType type, int level);
 
-    /// By one level; false when there is none.
+    /// Changes the upgrade by one level; false when there is no further one.
     static bool UpgradeVehicle(VehicleType type);
     static bool DowngradeVehicle(VehicleType type);
 };

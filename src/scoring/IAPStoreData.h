@@ -8,17 +8,17 @@
 
 namespace Trevalo::Scoring
 {
-/// What can be had in the store for how many coins, and the order of the vehicles: each one has five levels of every mode.
-/// Vehicles are listed in content/vehicles/fleet.json.
+/// The store's items and their prices in coins, and the order of the vehicles, each of which has five levels in every mode.
+/// The vehicles come from content/vehicles/fleet.json.
 struct IAPStoreData
 {
     static constexpr int levelsPerVehicle = 5;
     static constexpr int continueLevelCost = 1;
 
     std::vector<VehicleType> IAPvehicleTypesOrder;
-    std::map<VehicleType, StoreItemID> vehiclesToIAPsMap; ///< the first vehicle is the player's from the start
+    std::map<VehicleType, StoreItemID> vehiclesToIAPsMap; ///< without the first vehicle, which the player owns from the start
     std::map<StoreItemID, int> iapCurrencyCost;
-    std::map<VehicleType, std::string> vehicleNames; ///< which content/texts.json has in English
+    std::map<VehicleType, std::string> vehicleNames; ///< Chinese; content/texts.json has the English ones
 
     IAPStoreData();
     static const IAPStoreData& Instance();

@@ -23,7 +23,7 @@ std::string CreateScoreFilePath(GameMode gameMode, GameDifficulty gameDifficulty
 
 int LevelCount(GameMode gameMode) { return int(Levels::LevelDataManager::Instance().GetMissions(gameMode).size()); }
 
-/// Of a new player.
+/// How many levels are unlocked for a new player.
 int CountOfUnlockedLevels(GameMode gameMode)
 {
     const auto mode = GameConfigDataManager::Instance().Config().FindMode(gameMode);
@@ -53,7 +53,7 @@ std::shared_ptr<LevelScoreData>& RecordOf(LevelScores& level, VehicleType vehicl
     return record;
 }
 
-/// Those that come with a vehicle.
+/// Unlocks the levels that come with a vehicle.
 void UnlockLevelsOf(VehicleType vehicleType, ScoresData& scores, GameMode gameMode)
 {
     const auto mode = GameConfigDataManager::Instance().Config().FindMode(gameMode);
@@ -174,7 +174,7 @@ std::shared_ptr<ScoresData> LevelScoreDataManager::LoadModeScoresRaw(GameMode ga
         if (!level)
             level = std::make_shared<LevelScores>();
     MatchScoresWithLevelCount(*scores, gameMode, gameDifficulty);
-    // One that had to begin anew doesn't know what the player owns, and nobody can buy that again.
+    // If the file was lost, the new records lack the levels of vehicles that the player owns and can't buy again.
     for (const auto& [vehicle, item] : IAPStoreData::Instance().vehiclesToIAPsMap)
         if (StoreManager::Instance().IsItemOwned(item))
             UnlockLevelsOf(vehicle, *scores, gameMode);
@@ -206,7 +206,7 @@ void LevelScoreDataManager::MatchScoresWithLevelCount(ScoresData& scores, GameMo
         return;
     while (levels.size() < count)
         levels.push_back(std::make_shared<LevelScores>());
-    // Who had finished the last one may go on with the first new one.
+    // If the player has finished the last old level, the first new one is unlocked.
     for (const auto& [vehicleType, record] : *levels[stored - 1])
         if (record && record->StarCount >= 1)
             (*levels[stored])[vehicleType] = Unlocked();

@@ -27,15 +27,15 @@ struct LevelScoreData
 
     static void Describe(engine::Fields<LevelScoreData>& fields);
 
-    /// A failed run sets no time. Tells the score whether it was the first one and whether it is the best.
+    /// Adds the result of a run; a failed one sets no best time. Sets isFirst and isHighscore in the score.
     void Merge(IScore& score, bool isFinished);
 };
 
-/// In the order in which the vehicles came. Only the first one counts: progress is the same for all vehicles.
+/// Results of one level by vehicle. Only the first entry is used, since progress is the same for all vehicles.
 using LevelScores = engine::OrderedMap<VehicleType, std::shared_ptr<LevelScoreData>>;
 using ScoreList = std::vector<std::shared_ptr<LevelScoreData>>;
 
-/// All levels of a mode and difficulty.
+/// The results of all levels, for one mode and difficulty.
 struct ScoresData
 {
     std::shared_ptr<std::vector<std::shared_ptr<LevelScores>>> ModeScores;
@@ -50,7 +50,7 @@ struct ScoreRules
     static std::vector<VehicleType> GetVehiclesForLevelUnlock(VehicleType vehicleType);
 };
 
-/// Keeps what the player reached in every level, and unlocks levels. The records it gives are those it will save.
+/// Keeps the player's results of every level, and unlocks levels. The records it returns are shared: it saves any changes to them.
 class LevelScoreDataManager : public DataManagement::DocsDataManager
 {
 public:
@@ -62,7 +62,7 @@ public:
     engine::Event<> AllLevelsUnlocked;
 
     ScoreList LoadModeScores(GameMode gameMode, GameDifficulty gameDifficulty, VehicleType vehicleType);
-    /// Of what the player has chosen.
+    /// For the chosen mode, difficulty and vehicle.
     ScoreList LoadModeScores();
     void SaveModeScores(const ScoreList& scores, GameMode gameMode, GameDifficulty gameDifficulty, VehicleType vehicleType);
     void ClearScoresCache();

@@ -73,7 +73,7 @@ bool MissionCountForSpecifiedVehicle::HasReachedMission() const
     if (!mode || !mode->LevelsConfig)
         return false;
     const Scoring::ScoreList records = Records(vehicleType);
-    std::size_t place = 0; // among the missions that are no parts of others, as the records are
+    std::size_t place = 0; // index in the records, which leave out sub-levels
     for (const auto& [name, level] : *mode->LevelsConfig)
     {
         if (!level || level->isSubLevel)
@@ -97,7 +97,7 @@ void MissionCountForSpecifiedVehicle::Refresh()
 void MissionCountForSpecifiedVehicle::CountMissions()
 {
     const Scoring::ScoreList records = Records(vehicleType);
-    const std::vector<std::string> names = Levels::LevelDataManager::Instance().GetMissions(Chosen().GameMode()); // as the records are
+    const std::vector<std::string> names = Levels::LevelDataManager::Instance().GetMissions(Chosen().GameMode()); // in the same order
     int passedLevels = 0;
     int totalLevels = 0;
     const int first = VehicleIndex * Scoring::IAPStoreData::levelsPerVehicle;

@@ -10,8 +10,8 @@ class TextSprite;
 
 namespace Trevalo
 {
-/// "3/5": the missions of one vehicle, or a lock while it isn't the player's. Who has reached one of its missions is given
-/// the vehicle.
+/// Shows how many missions of a vehicle are won, such as "3/5", or a lock if the player doesn't own it. A player who has unlocked
+/// one of its missions is given the vehicle.
 class MissionCountForSpecifiedVehicle : public engine::Component
 {
 public:
@@ -35,6 +35,6 @@ private:
     bool HasReachedMission() const;
     bool IsLocked() const;
 
-    std::optional<Scoring::StoreItemID> iap; ///< none: it's free
+    std::optional<Scoring::StoreItemID> iap; ///< the item that unlocks the vehicle; none: it is free
 };
 }

@@ -22,7 +22,7 @@ struct LevelScoreData;
 /// Not locked, and with a star at least.
 bool IsPassed(const Scoring::LevelScoreData& record);
 
-/// Base of what counts missions and counts anew when the choice of levels or a result changes.
+/// Base of mission counters, which update when the chosen levels or a result change.
 class MissionCount : public engine::Component
 {
 public:
@@ -37,7 +37,7 @@ protected:
     void Show(int passed, int total);
 };
 
-/// "12/75": of the chosen mode, with a picture of its vehicle.
+/// Counts the missions won in the chosen mode, such as "12/75", and shows a picture of its vehicle.
 class MissionCountForCurrentGameMode : public MissionCount
 {
 public:
@@ -56,7 +56,7 @@ private:
     std::optional<VehicleType> currentVehicleType;
 };
 
-/// Of all modes, each with its own vehicle. The last mission isn't counted in the total.
+/// Counts the missions won in all modes, each with its own vehicle. The total leaves out the last mission.
 class MissionCountForAllGameModes : public MissionCount
 {
 protected:

@@ -10,21 +10,21 @@ namespace Trevalo
 struct PlayableMission
 {
     std::string name;
-    int index = 0;                                   ///< its place among all missions of the mode, by which its record is found
+    int index = 0;                                   ///< among all missions of the mode; also the index of its record
     std::shared_ptr<Scoring::LevelScoreData> record; ///< at the chosen difficulty
     bool isWon = false;                              ///< at any difficulty
 };
-/// Those of the chosen mode that can be played.
+/// The missions of the chosen mode that have a file, locked ones included.
 std::vector<PlayableMission> PlayableMissions();
-/// The next one of them after this place among all missions.
+/// The first playable mission after this index.
 std::optional<PlayableMission> PlayableMissionAfter(int index);
 
-/// With which mission of the chosen mode the player goes on: the first one that is open and not yet won, however easy it was,
-/// else, of the latest vehicle that has stars left to win, the first one of those with the fewest stars: another is won there most
-/// easily. Else the latest one. With a vehicle: of its missions.
+/// The mission that the player should play next, in the chosen mode: the first unlocked one that hasn't been won at any difficulty. If
+/// there is none, it is the one with the fewest stars, where another is easiest to win, of the last vehicle with stars left to win; else
+/// the last mission. With a vehicle, only its missions count.
 std::optional<std::string> NextMission(std::optional<VehicleType> vehicle = {});
-/// The same among these.
+/// The same, for these missions only.
 std::optional<std::string> NextMissionOf(std::vector<PlayableMission> missions);
-/// The vehicle that brings new missions: none while an open one isn't won yet, or while the player can't pay it.
+/// The next vehicle to buy for new missions. None while an unlocked mission hasn't been won, or the player can't afford the vehicle.
 std::optional<VehicleType> VehicleForNewMissions();
 }

@@ -47,11 +47,11 @@ protected:
     void HandlePressed(Button&) override { StoreManager::Instance().UseGameItem(itemID); }
 };
 
-/// What a video brings grows with the vehicles that the player has bought.
+/// Sets and shows the coins for watching a video: the more vehicles the player has bought, the more coins.
 class DisplayCurrencyRewardCount : public Component
 {
 public:
-    int currencyReward = 1; ///< with none of them; the server may set it
+    int currencyReward = 1; ///< coins before any purchase; the server may change them
     std::vector<Handle<DisplayItemCount>> itemCountDisplay;
     Handle<AddCurrencyCommand> addCurrencyCommand;
 

@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// Coins for a press. What has to be done for them is up to the button's conditions.
+/// Gives the player coins when the button is pressed. What the player has to do for them is up to the button's conditions.
 class AddCurrencyCommand : public ButtonCommand
 {
 public:

@@ -26,7 +26,7 @@ ComfortRange Comfort()
     return points ? ComfortRange{points->currentPoints, points->minPoints, points->maxPoints} : ComfortRange();
 }
 
-/// Between the default best time and the default limit.
+/// Halfway between the default best time and the default limit.
 float TwoStarTime(const RunTimes& times) { return (times.limitDefault - times.bestDefault) * 0.5f + times.bestDefault; }
 }
 

@@ -24,7 +24,7 @@ struct RunTimes
     float limitDefault = 0;
 };
 
-/// What a run is worth. Everything but CalculatePoints tells what it would be worth now.
+/// The score of a run. CalculatePoints makes it final; the other Calculate functions return what it would be now.
 class IScore
 {
 public:
@@ -38,13 +38,13 @@ public:
     int StarCount() const { return starCount; }
     float ScoredTime() const { return scoredTime; } ///< seconds
 
-    /// When the run is over.
+    /// Called when the run is over.
     virtual void CalculatePoints();
     virtual int CalculateTimeScore() const = 0;
     virtual int CalculateStarsCount() const = 0;
     /// How far the current star is from being lost, as a share.
     virtual float CalculateStarsLimit() const = 0;
-    /// The points that three stars take. None where the time decides.
+    /// The points needed for three stars. None where the time decides.
     virtual std::optional<int> PointsForAllStars() const { return std::nullopt; }
 
 protected:
@@ -55,7 +55,7 @@ private:
     float scoredTime = 0;
 };
 
-/// Points for the target time over the time taken, stars for points.
+/// Points for the target time divided by the time taken, and stars for these points.
 class LevelScore : public IScore
 {
 public:
@@ -68,7 +68,7 @@ public:
     static float StarsLimit(int points);
 };
 
-/// Points as above, stars for the time itself.
+/// Points as in LevelScore, but stars for the time itself.
 class ReverseTimeScore : public IScore
 {
 public:
@@ -81,7 +81,7 @@ public:
     static float StarsLimit(const RunTimes& times);
 };
 
-/// Points for slides, stars as for time.
+/// Points for slides, and stars for these points as in LevelScore.
 class DriftLevelScore : public IScore
 {
 public:
@@ -92,7 +92,7 @@ public:
     std::optional<int> PointsForAllStars() const override { return LevelScoreValues::TimeScoreMax; }
 };
 
-/// What the passengers think of the ride: how many points they have left, and what they may have.
+/// The passengers' comfort points, and the range that they can have.
 struct ComfortRange
 {
     float current = 0;
@@ -118,6 +118,6 @@ protected:
     float TimeOfRun() const override;
 };
 
-/// A mission without what counts comfort or slides is scored by time.
+/// Without a component that counts comfort or slides, the mission is scored by time.
 std::unique_ptr<IScore> MakeScore(GameConfiguration::ScoringMode mode);
 }

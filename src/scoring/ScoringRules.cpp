@@ -1,4 +1,4 @@
-// Elements that let a mission be scored by something else than its time. Each stands beside the component that counts.
+// Elements that make a mission score something other than time. Each is on the same object as the component that counts the points.
 #include "levels/ChangedRules.h"
 #include "mission/GameManager.h"
 #include "vehicles/Vehicle.h"
@@ -12,7 +12,7 @@ namespace Trevalo
 {
 namespace
 {
-/// Patients care for how they are driven, not for how fast. A bump frightens them, but the ride goes on.
+/// Scores how gently patients are driven, not how fast. Collisions frighten them, but don't end the mission.
 class ComfortRules : public Levels::ChangedRules
 {
 protected:
@@ -34,9 +34,9 @@ protected:
         if (const Handle<GameManager> game = GameManager::Instance())
             On(game->VehicleLoaded, [game] {
                 if (const auto controller = game->Vehicle->Get<CarController>())
-                    controller->TCS = false; // who wants to slide lets the wheels spin
+                    controller->TCS = false; // sliding needs spinning wheels
                 if (const auto helper = game->Vehicle->Get<Arcader>())
-                    helper->SetEnabled(false); // it would end his slides
+                    helper->SetEnabled(false); // it would end the slides
             });
     }
     void Change(GameConfig& rules) override { rules.ScoringMode = GameConfiguration::ScoringMode::Drift; }

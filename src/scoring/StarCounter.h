@@ -5,8 +5,8 @@
 
 namespace Trevalo
 {
-/// "5 / 15" on the text beside it: the stars won in the chosen mode, with one vehicle or with all. Its object is hidden while
-/// there is nothing to win.
+/// Shows the stars won in the chosen mode, with one vehicle or with all, such as "5 / 15", in the TextSprite on its object. Hides
+/// the object while there is nothing to win.
 class StarCounter : public engine::Component
 {
 public:

@@ -13,7 +13,7 @@ class TextSprite;
 
 namespace Trevalo
 {
-/// Counts stars under a title: "7/225". Its object is called like the title.
+/// Shows a star count under a title, such as "7/225". Its object is named like the title.
 class StarDisplay : public engine::Component
 {
 public:

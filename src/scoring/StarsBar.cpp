@@ -18,7 +18,7 @@ namespace Trevalo
 namespace
 {
 const Registered<StarsBar> registered;
-constexpr float endangered = 0.15f; ///< of what a star's time was
+constexpr float endangered = 0.15f; ///< a star pulses when less than this share of its time is left
 
 void Show(const Handle<SceneObject>& object, bool value)
 {
@@ -73,7 +73,7 @@ void StarsBar::ResetStars()
         Show(star.starOff, false);
         Rest(*star.starAnimation);
     }
-    // A later part of a mission begins with what the parts before have left. Slides have to earn theirs.
+    // A later step starts with the stars left by the previous ones. With drift scoring, the player has to earn them first.
     const bool canLose = GameConfiguration::GameConfigDataManager::Instance().Config().ScoringMode != ScoringMode::Drift;
     const bool hasAll = canLose && LevelNumber(game->CurrentLevelSettings->LevelName);
     const int possible = hasAll ? int(stars.size()) : game->Score->CalculateStarsCount();

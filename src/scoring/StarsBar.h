@@ -16,20 +16,20 @@ namespace GameConfiguration
 enum class TimeFlow;
 }
 
-/// The clock of a mission, and the stars that it can still bring. The next one to go pulses while little time is left for it.
+/// Shows the clock of a mission, and the stars that the player can still win. The next star to be lost pulses when little time is left.
 class StarsBar : public engine::Component
 {
 public:
     struct Star
     {
-        engine::Handle<StageObjectAnimation> starAnimation; ///< at rest in its middle
+        engine::Handle<StageObjectAnimation> starAnimation; ///< rests at half its length
         engine::Handle<engine::SceneObject> starOff;        ///< may be missing
-        engine::Handle<engine::SceneObject> starOn;         ///< lit while this many stars can be had
+        engine::Handle<engine::SceneObject> starOn;         ///< shown while this many stars can be won
         static void Describe(engine::Fields<Star>& fields);
     };
 
     engine::Handle<engine::TextSprite> elapsedTime;
-    engine::Handle<engine::TextSprite> medalTime; ///< for the current star; may be missing
+    engine::Handle<engine::TextSprite> medalTime; ///< the time limit for the current star; may be missing
     std::vector<Star> stars;
 
     static void Describe(engine::Fields<StarsBar>& fields);
@@ -49,6 +49,6 @@ private:
 
     engine::Handle<GameManager> game;
     GameConfiguration::TimeFlow timeFlow{};
-    int currentStar = -1; ///< from 0; after loading one too high, so that the first frame finds it
+    int currentStar = -1; ///< an index; stars.size() after loading, until the first frame sets it
 };
 }

@@ -6,7 +6,7 @@ namespace Trevalo
 {
 class StageObjectAnimation;
 
-/// The medals of an end screen: each stands for one star more.
+/// The medals of an end screen, one for each star that can be won.
 class StarsVisualization : public engine::Component
 {
 public:

@@ -6,7 +6,7 @@
 
 namespace Trevalo::Scoring
 {
-/// What the player can own for good: every vehicle but the first.
+/// Items that the player buys once and keeps: every vehicle but the first.
 enum class StoreItemID
 {
     unlock_RIB,
@@ -26,14 +26,14 @@ enum class StoreItemID
 };
 void Describe(engine::Names<StoreItemID>& names);
 
-/// What the player holds a number of.
+/// Items that are used up, and of which the player can have several.
 enum class GameItemID
 {
     continue_level = 1, ///< lets the player go on after a crash or when the time is up
 };
 void Describe(engine::Names<GameItemID>& names);
 
-/// None for vehicles that are free or no one's to buy.
+/// None for vehicles that are free or not for sale.
 std::optional<StoreItemID> ItemOf(VehicleType vehicle);
 std::optional<VehicleType> VehicleOf(StoreItemID item);
 }

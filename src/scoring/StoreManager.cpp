@@ -183,10 +183,10 @@ void StoreManager::UseGameItem(GameItemID item)
 bool StoreManager::IsOfferWallAvailable() const { return Hubrex::IsFunctionalityEnableInReview(HXFunctionality::offer_walls); }
 void StoreManager::OpenOfferWall(const std::string& variant) { Hubrex::ShowOfferWall(variant); }
 
-/// All coins become `continue_level` items: what the wall pays is meant to be used in missions.
+/// Turns all the player's coins into `continue_level` items, since the offer wall's coins are meant to be used in missions.
 void StoreManager::EarnCurrency(int points)
 {
-    if (points <= 0) // a wall that owes nothing says so at every start
+    if (points <= 0) // an offer wall that owes nothing reports 0 at every start
         return;
     const PreferenceStore::Together coinsAndItems;
     ChangeCurrencyCount(Sum(CurrencyCount(), points));

@@ -20,13 +20,12 @@ struct ShopData
 
     int CurrencyCount = 0;
     engine::OrderedMap<GameItemID, int> ItemCount;
-    engine::OrderedMap<std::string, std::shared_ptr<ItemPurchaseHistory>> ItemsPurchaseHistory; ///< of older versions
+    engine::OrderedMap<std::string, std::shared_ptr<ItemPurchaseHistory>> ItemsPurchaseHistory; ///< only used by older versions
 
     static void Describe(engine::Fields<ShopData>& fields);
 };
 
-/// The player's coins, what they buy, and what the player owns. Every change is saved at once, and what belongs together is
-/// saved as one.
+/// The player's coins, purchases and belongings. Every change is saved at once, and changes that belong together are saved as one.
 class StoreManager : public engine::Living
 {
 public:
@@ -40,19 +39,19 @@ public:
     engine::Event<> CurrencyEarningSuccess;
     engine::Event<> CurrencyEarningFail; ///< the offer wall can't be shown
     engine::Event<StoreItemID> ItemUnlocked;
-    engine::Event<StoreItemID> ItemUnlockFailed; ///< not for sale, owned already, or too dear
+    engine::Event<StoreItemID> ItemUnlockFailed; ///< not for sale, owned already, or too expensive
     engine::Event<StoreItemID> ItemUnlockedWithStars;
     engine::Event<GameItemID> GameItemPurchased; ///< bought or granted
     engine::Event<GameItemID> GameItemUsed;
 
-    /// Asks the offer wall for what it still owes: once, whichever part of start-up has the SDK ready.
+    /// Asks the offer wall for coins that it still owes. Does so only once, as soon as the SDK is ready.
     void InitWallet();
     void LoadStoreData();
 
     int CurrencyCount() const { return storeData->CurrencyCount; }
-    /// Of coins that the player has earned.
+    /// For coins that the player has earned: raises CurrencyEarningSuccess.
     void SetCurrencyCount(int value);
-    /// A full purse stays full.
+    /// Stops at the largest int.
     void AddCurrency(int coins);
 
     /// 0 for what isn't sold.
@@ -65,9 +64,9 @@ public:
     bool TryCurrencyPurchase(GameItemID item, int count = 1);
 
     bool IsItemOwned(StoreItemID item) const;
-    /// True for what nobody sells.
+    /// Also true for vehicles that aren't for sale.
     bool IsOwned(VehicleType vehicle) const;
-    /// A vehicle brings its levels; the last one brings all.
+    /// Also unlocks the vehicle's levels, and with the last vehicle all levels.
     void UnlockItem(StoreItemID item);
 
     int GetGameItemCount(GameItemID item) const;
@@ -78,7 +77,7 @@ public:
     void TryEarnCurrency() { OpenOfferWall(offerWallVariant); }
     void OpenOfferWall(const std::string& variant);
 
-    /// The player's stars; those that open something tell so.
+    /// The player's stars. Setting them raises ItemUnlockedWithStars for each item that they newly unlock.
     int GetCurencyStarCount();
     void SetCurencyStarCount(int value);
     int GetRequiredStarCount(StoreItemID item) const; ///< -1: stars don't open it

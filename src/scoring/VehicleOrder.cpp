@@ -55,7 +55,7 @@ VehicleType GetVehicleTypeByLevelName(const std::string& levelName, VehicleType 
     const auto mode = GameConfigDataManager::Instance().Config().FindMode(Settings::Chosen().GameMode());
     if (!mode || !mode->LevelsConfig)
         return defaultVehicleType;
-    std::size_t place = 0; // among the levels that are no parts of others
+    std::size_t place = 0; // index among the levels, without sub-levels
     for (const auto& [name, level] : *mode->LevelsConfig)
         if (name == levelName)
         {

@@ -9,14 +9,14 @@ namespace Trevalo
 {
 /// None after the last vehicle, and for those without a place in the order.
 std::optional<VehicleType> TryGetNextVehicle(VehicleType currentVehicle);
-/// From the garage's vehicle on.
+/// The first one that the player doesn't own, from the vehicle chosen in the garage on.
 std::optional<VehicleType> TryGetFirstLockedVehicle();
-/// The one to save for: the first that isn't the player's yet.
+/// The first one in the whole order that the player doesn't own.
 std::optional<VehicleType> NextVehicleToBuy();
 /// 0 when the player has bought none.
 int LatestUnlockedVehicleIndex();
-/// The one that the mission is driven with: the missions of a mode are shared out in the vehicles' order.
+/// The vehicle of a mission: each vehicle in the order has the next levelsPerVehicle missions of the mode.
 VehicleType GetVehicleTypeByLevelName(const std::string& levelName, VehicleType defaultVehicleType);
-/// Every mission that was opened together with the loaded one has a star.
+/// Whether every mission that is unlocked together with the chosen one has a star.
 bool AllLevelsWithVehicleTypeCleared();
 }

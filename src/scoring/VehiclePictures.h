@@ -5,7 +5,7 @@
 
 namespace Trevalo
 {
-/// Of the children, each named like a vehicle type, only that vehicle's stays visible.
+/// Shows only the child that is named like the vehicle type.
 inline void ShowPictureOf(VehicleType vehicle, const engine::SceneObject& parent)
 {
     for (const engine::Handle<engine::SceneObject>& picture : parent.Children())

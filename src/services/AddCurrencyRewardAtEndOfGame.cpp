@@ -65,7 +65,7 @@ void AddCurrencyRewardAtEndOfGame::HandleGameStarted()
     payableAgain = 0;
 }
 
-/// Together with the stars: they decide what is left to be won.
+/// Pays at the same moment as the stars are saved, since these decide how much of the reward is left.
 void AddCurrencyRewardAtEndOfGame::Pay()
 {
     const GameManager& game = *GameManager::Instance();

@@ -6,18 +6,18 @@
 
 namespace Trevalo
 {
-/// What a run brings of a level's coins: a quarter for each new star, and the last quarter with the third one.
+/// The coins that a run earns of a level's reward: a quarter for each new star, and the last quarter with the third one.
 int EarnedReward(int levelReward, int starsBefore, int stars);
-/// What is still to be won with so many stars.
+/// The part of the reward that is left to earn for a player with this many stars.
 int RewardLeft(int levelReward, int stars);
 
 class ConditionalButton;
 
-/// Pays the player for the stars that a run has added to a level's, and once more who watches a video for it.
+/// Pays the player for the new stars of a run, and the same again for watching a video.
 class AddCurrencyRewardAtEndOfGame : public engine::Component
 {
 public:
-    engine::Handle<engine::SceneObject> notEarnedGoldYetObject; ///< there is more to be won; may be missing
+    engine::Handle<engine::SceneObject> notEarnedGoldYetObject; ///< shown if the level has stars left to win; may be missing
     engine::Handle<ConditionalButton> doubleRewardButton;       ///< may be missing
 
     engine::Event<int, bool> CurrencyRewardCalculated; ///< coins; whether the level had all stars before
@@ -34,8 +34,8 @@ private:
     void HandleGameFinished();
     void DoubleReward();
 
-    std::optional<int> reward; ///< all that the level has
+    std::optional<int> reward; ///< the level's whole reward, in coins
     int startStarCount = 0;
-    int payableAgain = 0; ///< coins of the last run, until a video has doubled them
+    int payableAgain = 0; ///< coins of the last run, which a video pays again; then 0
 };
 }

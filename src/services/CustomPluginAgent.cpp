@@ -33,7 +33,7 @@ constexpr double hoursBetweenStarts = 8;
 
 CustomPluginAgent& Agent() { return engine::World::Current().Get<CustomPluginAgent>(); }
 
-/// The first of the current vehicle, if the player may play it and hasn't won it yet.
+/// The first level of the current vehicle, if it is unlocked and the player hasn't won it yet.
 std::optional<std::string> FirstLevelOfVehicle()
 {
     const VehicleType chosen = GarageConfigDataManager::Instance().Config().CurrentVehicleType();
@@ -107,7 +107,7 @@ engine::Routine CustomPluginAgent::WaitAndLoadLevel()
         co_return;
     Chosen().SetLevelName(*level);
     Chosen().SetGameplayType(GameplayType::SinglePlayer);
-    MenuManager::Instance().OpenMenu("Loading", false); // it tells what is chosen
+    MenuManager::Instance().OpenMenu("Loading", false); // shows the chosen level
     co_await engine::EndOfFrame();
     AdManager::HideBanner();
     KeltoSceneManager::LoadKeltoScene(KeltoSceneManager::GameSceneName);
@@ -132,7 +132,7 @@ void CustomPluginAgent::TryShowingEndScreenContent()
         return;
     lastLevelIndex = game->LevelIndex;
     ExecuteActionOnLevels("SUCCESS_LEVELS_CROSS_PROMO", PrefNamesInt::WasCrossPromoDisplayed, lastLevelIndex, ShowCrossPromo);
-    // The rate command writes this one to the device, whatever store the player has.
+    // Read from the local preferences, since the rate command always writes it there.
     if (engine::Preferences().Int(engine::NameOf(PrefNamesInt::WasAppRated)) == 0)
         ExecuteActionOnLevels("SUCCESS_LEVELS_RATE_POPUP", PrefNamesInt::WasRatePopupDisplayed, lastLevelIndex, ShowRatePopup);
 }

@@ -18,7 +18,7 @@ public:
     CustomPluginAgent();
     static void Init();
 
-    /// Once on every device.
+    /// Skips the menus and loads the first level; the first time only.
     static void TryImmediateLaunch();
 
 private:

@@ -18,7 +18,7 @@ public:
     static bool IsLeaderboardsAvailable();
 
     static void RegisterScore(GameMode mode, GameDifficulty difficulty, VehicleType carType, const std::string& levelName, int score);
-    /// All of them, without an id.
+    /// Without an id, shows all leaderboards.
     static void ShowLeaderboard(const std::string& id = {});
     static void ShowLeaderboard(GameMode mode, GameDifficulty difficulty, VehicleType carType, const std::string& levelName);
 };

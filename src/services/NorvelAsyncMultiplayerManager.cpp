@@ -36,7 +36,7 @@ Routine AfterMenu(std::function<void()> action)
     action();
 }
 
-/// A level that a player could choose as well.
+/// Whether players can choose this level.
 bool IsKnown(GameMode mode, const std::string& level)
 {
     return std::ranges::count(Levels::LevelDataManager::Instance().GetLevelList(mode, false), level) > 0;
@@ -134,7 +134,7 @@ void NorvelAsyncMultiplayerManager::Start(const Challenge& challenge)
     GameManager::InstanceInit.Remove(gameScene);
     gameScene = GameManager::InstanceInit.AddOwned(Life(), [this] { HandleInstanceInit(); }, true);
     if (GameManager::Instance())
-        HandleInstanceInit(); // who plays already may stay in that scene
+        HandleInstanceInit(); // a player in a mission may stay in its scene
     LevelLoader::LoadLevel(KeltoSceneManager::GameSceneName, false);
 }
 
@@ -145,7 +145,7 @@ void NorvelAsyncMultiplayerManager::HandleInstanceInit()
         ghosts->recordOnStart = ghosts->playOnStart = true;
         ghosts->saveOnGameFinish = ghosts->loadGhostAssetOnStart = false;
     }
-    // Later than the level's own run, which gives way.
+    // By LevelLoaded, the level's own ghost exists, and can be replaced.
     Event<>& loaded = GameManager::Instance()->LevelLoaded;
     loaded.Remove(this, &NorvelAsyncMultiplayerManager::HandleLevelLoaded);
     loaded.Add(this, &NorvelAsyncMultiplayerManager::HandleLevelLoaded);
@@ -157,7 +157,7 @@ void NorvelAsyncMultiplayerManager::HandleLevelLoaded()
     if (!ghosts || Chosen().GameplayType() != GameplayType::AsyncMultiplayer)
         return;
     if (lastMatchData.additionalData.empty())
-        return ghosts->DestroyCurrentGhost(); // of a match before
+        return ghosts->DestroyCurrentGhost(); // the ghost of an earlier match
     if (const auto table = DataManagement::Serializer::Deserialize<GhostRecordsTable>(lastMatchData.additionalData))
         ghosts->LoadGhost(lastMatchData.enemyVehicle, table);
     else

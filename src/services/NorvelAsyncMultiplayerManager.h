@@ -15,12 +15,12 @@ enum class GameResult;
 
 namespace PluginAgents::NorvelAsyncMultiplayer
 {
-/// What two players of one match have to have in common.
+/// The data that the two players of a match share.
 struct MultiplayerData
 {
     std::string levelName;
     GameMode gameMode{};
-    std::vector<std::byte> additionalData; ///< the other one's run
+    std::vector<std::byte> additionalData; ///< the opponent's recorded run
     VehicleType enemyVehicle{};
     int randomSeed = 0;
 
@@ -31,7 +31,7 @@ struct MultiplayerData
     static bool TryParseCategory(const std::string& category, GameMode& gameMode, std::string& levelName);
 };
 
-/// Matches against runs of other players. No service offers them yet: nothing is ever available, and results are only logged.
+/// Matches against recorded runs of other players. No service offers them yet: they are never available, and results are only logged.
 class NorvelAsyncMultiplayerManager : public engine::Living
 {
 public:
@@ -42,7 +42,7 @@ public:
         GameMode gameMode;
         std::string levelName;
     };
-    std::vector<GameMode> ignoredGameModes; ///< for matches by chance
+    std::vector<GameMode> ignoredGameModes; ///< left out by SelectRandomMatchData
     std::vector<IgnoredLevel> ignoredLevels;
 
     static NorvelAsyncMultiplayerManager& Instance();

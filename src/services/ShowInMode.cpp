@@ -17,7 +17,7 @@ namespace
 const engine::Registered<ShowInMode> registered;
 }
 
-/// As in content/promotion/games.py.
+/// Must match content/promotion/games.py.
 const std::vector<std::string>& InstalledAppsBase::IdsToCheck()
 {
     static const std::vector<std::string> ids{"810200101", "810200102", "810200103", "810200104", "810200105", "810200106", "810200107"};
@@ -58,7 +58,7 @@ const ShowInMode::ModeObject* ShowInMode::Choose() const
     const GameMode mode = Settings::Chosen().GameMode();
     if (const ModeObject* own = find([=](const ModeObject& card) { return card.mode == mode; }))
     {
-        engine::Log().Info(isMissing(*own) ? "SHOW CALLED False" : "SHOW CALLED True"); // the player has it
+        engine::Log().Info(isMissing(*own) ? "SHOW CALLED False" : "SHOW CALLED True"); // True: already installed
         if (isMissing(*own))
             return own;
     }

@@ -16,8 +16,8 @@ public:
     static std::vector<std::string> NotInstalledIDs();
 };
 
-/// Cards of other games, one of which stands on the end screen now and then: that of the game mode, or any. A tap opens the game's
-/// page.
+/// Cards that advertise other games. The end screen shows one now and then: that of the game mode, or a random one. A tap opens the
+/// game's store page.
 class ShowInMode : public engine::Component
 {
 public:
@@ -35,7 +35,7 @@ public:
 
     static void Describe(engine::Fields<ShowInMode>& fields);
 
-    /// Some of these games isn't installed here.
+    /// Whether at least one of these games isn't installed.
     static bool HasAppToPromote() { return !InstalledAppsBase::NotInstalledIDs().empty(); }
     void ShowElement();
     void DisableAll();

@@ -23,7 +23,7 @@ const StartupService service(StartupStep::SocialAgent, SocialAgent::Init);
 
 SocialAgent& Agent() { return engine::World::Current().Get<SocialAgent>(); }
 
-/// What the player gets once, in coins.
+/// Coins that the player gets only once.
 struct Reward
 {
     RemoteParamName amount;
@@ -44,7 +44,7 @@ struct Reward
             event->Raise();
     }
 };
-/// The whole screen, while the player is asked for a rating.
+/// Dims the whole screen while the player is asked for a rating.
 void Dim(bool isDark)
 {
     if (const engine::Handle<DimmManager> dimming = DimmManager::Instance())
@@ -69,7 +69,7 @@ SocialAgent::SocialAgent()
 
 void SocialAgent::Init()
 {
-    TaskletHost::Instance(); // tells when the player leaves
+    TaskletHost::Instance(); // raises ApplicationPause
     Agent();
 }
 
@@ -120,7 +120,7 @@ void SocialAgent::FollowTwitter()
         TaskletHost::HostTasklet(agent.OpenPage(Hubrex::GetLocalParameter("twitterAppUrl"), Hubrex::GetLocalParameter("twitterPageUrl")));
 }
 
-/// In the network's own application. Where the player is still here half a second later there is none, and the browser opens.
+/// Opens the page in the network's own application, or in the browser if the player hasn't left the game within half a second.
 engine::Routine SocialAgent::OpenPage(std::string applicationUrl, std::string pageUrl)
 {
     leftApp = false;

@@ -6,14 +6,14 @@
 
 namespace Trevalo
 {
-/// Opens the publisher's pages, and pays for following them: once, when the player was away for more than five seconds.
-/// Whether they really follow, nobody can see.
+/// Opens the publisher's pages, and rewards the player once for following them. Since the game can't check that, being away for more
+/// than five seconds is enough.
 class SocialAgent : public engine::Living
 {
 public:
     static inline engine::Event<> OpeningSharePanel;
     static inline engine::Event<> OpeningRateThisApp;
-    static inline engine::Event<> TwitterFollowed; ///< was paid
+    static inline engine::Event<> TwitterFollowed; ///< the reward was paid
     static inline engine::Event<> FacebookLiked;
 
     SocialAgent();
@@ -24,10 +24,10 @@ public:
     static void LikeFacebook();
     static void FollowTwitter();
 
-    /// It was paid already.
+    /// Whether the reward was already paid.
     static bool IsTwitterFollowed();
     static bool IsFacebookLiked();
-    /// There is a reward for it.
+    /// Whether there is a reward.
     static bool IsTwitterBribeEnabled();
     static bool IsFacebookBribeEnabled();
 

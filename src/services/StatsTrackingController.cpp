@@ -45,7 +45,7 @@ bool InGameScene() { return KeltoSceneManager::CurrentSceneEquals(KeltoSceneMana
 bool AtEndScreen(const std::string& = {}) { return InGameScene() && CurrentWindow() == "EndGameMenu" && GameManager::Instance(); }
 bool Always(const std::string&) { return true; }
 
-// What events say.
+// The parameters of events.
 Parameters None() { return {}; }
 Parameters LevelContext() { return StatsTrackingController::Instance().levelData; }
 Parameters LevelIndex() { return {{"LevelIndex", ToText(StatsTrackingController::Instance().levelIndex + 1)}}; }
@@ -66,10 +66,10 @@ enum class Source
     GameRestart,
     Failed,
     Finished,
-    MenuOpened, ///< about: the window
+    MenuOpened, ///< `about` is the window's name
     MenuOpen,
     LevelUnlocked,
-    VideoStarted, ///< about: what for
+    VideoStarted, ///< `about` is the advert's variant, also in the next three
     VideoCompleted,
     VideoFailed,
     VideoCanceled,
@@ -82,7 +82,7 @@ struct ActivityEvent
 {
     Source source;
     bool (*holds)(const std::string& about);
-    const char* name; ///< after a "_" at its end comes what it is about
+    const char* name; ///< if it ends in "_", `about` is appended
     Parameters (*parameters)();
 };
 
@@ -140,7 +140,7 @@ void Report(Source source, const std::string& about = {})
         }
 }
 
-/// Counted over all modes, so that a number means one level; what has no number has its name.
+/// Numbered across all modes, so that each number means one level. A level without a number has its name.
 std::string LevelNumber()
 {
     int before = 0;
@@ -184,7 +184,7 @@ StatsTrackingController::StatsTrackingController()
 
 void StatsTrackingController::HandleGame()
 {
-    HandleVehicleLoaded(); // what happens while the level still loads belongs to it, too
+    HandleVehicleLoaded(); // for events that come while the level is still loading
     const engine::Handle<GameManager> game = GameManager::Instance();
     game->GameStarted.AddOwned(Life(), [] { Report(Source::GameStarted); });
     game->GameFinished.Add(this, &StatsTrackingController::HandleGameFinished);
@@ -199,14 +199,14 @@ void StatsTrackingController::HandleGame()
         });
 }
 
-/// When another mission follows in the same scene, the route of the one before still lies there.
+/// If another mission is about to load in the same scene, reports the previous one as skipped while its route still exists.
 void StatsTrackingController::HandleLevelPreload()
 {
     if (currentLevelData && levelIndex != GameManager::Instance()->LevelIndex)
         LogLevelSkipped("triesCount", currentLevelData->restartCounter + 1);
 }
 
-/// Several missions may be played in one scene, and each try in another difficulty.
+/// Updates the level's data here, since the mission and the difficulty can change within a scene.
 void StatsTrackingController::HandleVehicleLoaded()
 {
     const GameManager& game = *GameManager::Instance();
@@ -233,7 +233,7 @@ void StatsTrackingController::HandleLevelLoaded()
     currentLevelData = {LoadedMission(), Chosen().GameMode(), score && score->StarCount > 0};
 }
 
-/// Only the first time that a level is won tells how many tries it took.
+/// The number of tries is only reported when a level is won for the first time.
 void StatsTrackingController::HandleGameFinished()
 {
     const bool hasFailed = GameManager::Instance()->GameResult == GameResult::Failed;
@@ -257,7 +257,7 @@ void StatsTrackingController::HandleGameRestart()
         ++currentLevelData->restartCounter;
 }
 
-/// A choice counts as the play button when it is made in the first window, or in the one that opens over it.
+/// Choosing a mode counts as pressing "play" in the first window, or in a second one that is opening over it.
 void StatsTrackingController::HandleGameModeChanged(::GameMode mode)
 {
     const MenuManager& menus = MenuManager::Instance();
@@ -288,7 +288,7 @@ void StatsTrackingController::HandleLoadSceneStarted(const std::string& scene)
     currentLevelData.reset();
 }
 
-/// Once, unless the level was won.
+/// Reports a level that the player left without winning it, once.
 void StatsTrackingController::LogLevelSkipped(const std::string& countName, int tries)
 {
     if (std::exchange(currentLevelData->wasFinished, true))
@@ -299,7 +299,7 @@ void StatsTrackingController::LogLevelSkipped(const std::string& countName, int 
     LogLevelFailProgress();
 }
 
-/// How far along its route the player gave up. Levels without one say nothing.
+/// Reports how far along the route the player gave up. Levels without a route aren't reported.
 void StatsTrackingController::LogLevelFailProgress()
 {
     const engine::Handle<Waypoints::WaypointManager> route = engine::World::Current().Find<Waypoints::WaypointManager>();

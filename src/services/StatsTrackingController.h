@@ -14,8 +14,7 @@ enum class RecorderState;
 
 namespace Trevalo::Statistics
 {
-/// Turns what happens in the game into named events for the SDK's statistics, each as the answer to an event of the game. It
-/// also counts how many tries a level took.
+/// Reports the game's events to the SDK's statistics, which have their own names for them. Also counts the tries that a level took.
 class StatsTrackingController : public engine::Living
 {
 public:
@@ -26,7 +25,7 @@ public:
 
     static void LogEvent(const std::string& name, const Parameters& parameters = {});
 
-    // Both describe the last level that was entered, in the menus too.
+    // Both describe the last level that was entered, and keep doing so in the menus.
     Parameters levelData;
     int levelIndex = 0;
 

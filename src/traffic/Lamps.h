@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// A car's lamps are objects that are there while they are lit. Not every car has all of them.
+/// Switches a car's lamp, an object that is active while it is lit. Null is fine: not every car has all lamps.
 inline void Show(const engine::Handle<engine::SceneObject>& lamp, bool lit)
 {
     if (lamp)

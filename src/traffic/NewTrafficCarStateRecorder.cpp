@@ -21,7 +21,7 @@ const Registered<NewTrafficCarStateRecorder> registered;
 
 using Way = std::vector<TrafficPointData>;
 
-/// Routes lose points at their beginning, and grow at their end.
+/// Compares only length and ends, since routes just lose points at the front and grow at the back.
 bool AreSame(const Way& a, const Way& b)
 {
     const auto same = [](const TrafficPointData& x, const TrafficPointData& y) { return x.pointId == y.pointId && x.lane == y.lane; };
@@ -33,7 +33,7 @@ void NewTrafficCarStateRecorder::OnCreate()
 {
     car = FindBelow<TrafficCarBehaviour>(Including::Inactive);
     if (const Handle<RouteWrapperTrafficOld> chain = car->Get<RouteWrapperTrafficOld>())
-        On(chain->onPathEnd, [this](SceneObject&, TrafficPoint&) { Jump(); }); // most begin anew
+        On(chain->onPathEnd, [this](SceneObject&, TrafficPoint&) { Jump(); }); // most cars then start again elsewhere
 }
 
 bool NewTrafficCarStateRecorder::IsThere() const { return car->Object().IsActive() && car->Initialized; }

@@ -10,8 +10,8 @@ class RouteWrapperTraffic_v2;
 
 namespace Trevalo::GameStateRecording
 {
-/// Takes a car of the traffic back: on the road where it was, with its way and its place at a crossing, or off it. Stands on
-/// the object around the car, which stays while the car itself is in its pool.
+/// Rewinds a traffic car: its place on the road, its route and its turn at a crossing, or that it wasn't there. Belongs on the car's
+/// parent, which stays active while the car itself is in its pool.
 class NewTrafficCarStateRecorder : public IntervalFrameRecorder
 {
 public:

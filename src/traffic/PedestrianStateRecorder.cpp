@@ -1,5 +1,5 @@
-// Takes somebody on the pavement back. Stands on the object around the person, which stays while the person is at home. Only
-// templates name it.
+// Rewinds a pedestrian. Belongs on the pedestrian's parent, which stays active while the pedestrian is in the pool. Only files in content/
+// use it.
 #include "engine/animation/Animator.h"
 #include "mission/recording/IntervalFrameRecorder.h"
 #include "traffic/people/PedestrianManager.h"

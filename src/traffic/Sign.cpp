@@ -17,7 +17,7 @@ const Registered<NoEntrySign> noEntry;
 const Registered<SignStartLineTrigger> startLine;
 const Registered<SignEndLineTrigger> endLine;
 
-/// Who had stood there at that moment needn't stand there again.
+/// Rewinds a sign, so that a player who had already stopped there needn't stop again.
 class SignStateRecorder : public IntervalFrameRecorder
 {
 public:
@@ -93,7 +93,7 @@ bool SignTrigger::Counts(const Collider& collider) const { return Has(triggerLay
 
 void SignStartLineTrigger::VehicleExitedTrigger()
 {
-    if (sign && sign->isWatching) // it may go together with its lines
+    if (sign && sign->isWatching) // null when sign and lines are destroyed together
         sign->OnStartLineExit();
 }
 }

@@ -16,13 +16,13 @@ public:
         PlayerStoppedInZone = 2,
     };
 
-    static inline engine::Event<bool> Judged; ///< the player has heeded a sign, or not
+    static inline engine::Event<bool> Judged; ///< true: the player has heeded a sign; false: ignored it
 
     SignState state = SignState::PlayerOutsideZone;
-    bool isWatching = true; ///< not while time is turned back
+    bool isWatching = true; ///< false during a rewind
 
     virtual void OnEndLineEnter() { state = SignState::PlayerOutsideZone; }
-    virtual void OnStartLineEnter(); ///< counts only for who drives the way that the sign faces
+    virtual void OnStartLineEnter(); ///< only counts if the player drives in the direction that the sign faces
     virtual void OnStartLineExit() { state = SignState::PlayerOutsideZone; }
 };
 
@@ -47,7 +47,7 @@ public:
 class SignTrigger : public VehicleActionTrigger
 {
 public:
-    engine::LayerMask triggerLayer = 0; ///< whose colliders count
+    engine::LayerMask triggerLayer = 0; ///< layers whose colliders count
 
     static void Describe(engine::Fields<SignTrigger>& fields);
 

@@ -9,7 +9,7 @@
 #include <functional>
 #include <type_traits>
 
-/// Keep the streets around the player busy, and empty those that nobody sees. A few are looked at in each frame.
+/// Routines that spawn cars and people around the player, and remove those out of sight. They check a few per frame.
 namespace Trevalo::SpawnLoops
 {
 template <class T>
@@ -17,7 +17,7 @@ using Test = std::type_identity_t<std::function<bool(T)>>;
 
 inline bool MustWait() { return GameStateRecorder::IsTurningBack() || !PlayersVehicle(); }
 
-/// Tries the points in a new order each time. `spawn` says whether somebody was left to appear.
+/// Tries the points in a new order each time. `spawn` returns false if nobody was left in the pool.
 template <class Point>
 engine::Routine Appear(std::vector<Point> points, int perFrame, Test<Point> mayAppear, Test<Point> spawn)
 {
@@ -42,7 +42,7 @@ engine::Routine Appear(std::vector<Point> points, int perFrame, Test<Point> mayA
     }
 }
 
-/// One at a time. `vanish` takes it off the list, which outlives the routine.
+/// Removes one at a time. `vanish` has to take it off the list, which must outlive the routine.
 template <class Who>
 engine::Routine Vanish(const std::vector<engine::Handle<Who>>* active, int perFrame, Test<const Who&> mayVanish,
                        std::type_identity_t<std::function<void(Who&)>> vanish)

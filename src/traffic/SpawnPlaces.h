@@ -8,7 +8,7 @@ namespace engine
 class SceneObject;
 }
 
-/// Where somebody may appear around the player, or vanish.
+/// Tests whether a place around the player is fit for something to appear or vanish.
 namespace Trevalo::SpawnPlaces
 {
 struct Ring
@@ -20,9 +20,9 @@ struct Ring
     bool IsInRing(const engine::Vector3& point, const engine::Vector3& centre) const;
 };
 
-/// Within so many metres to the side, and before and behind it.
+/// Within `sideways` metres to the object's sides, and `along` metres before and behind it.
 bool IsBeside(const engine::Vector3& point, const engine::SceneObject& object, float sideways, float along);
-/// In the picture that the player sees, near or far.
+/// In the player's view, however far away.
 bool IsInPicture(const engine::Vector3& point);
 /// Nothing solid stands within this radius.
 bool IsFree(const engine::Vector3& point, float radius, engine::LayerMask layers);

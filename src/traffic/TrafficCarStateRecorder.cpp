@@ -1,4 +1,4 @@
-// Take cars that follow chains of points back, and the lights on their way. Only templates and scenes name them.
+// Rewind cars that follow chains of points, and the lights on their way. Only files in content/ use them.
 #include "mission/recording/IntervalFrameRecorder.h"
 #include "traffic/harbour/TrafficCarBehaviour.h"
 #include "traffic/harbour/TrafficManager.h"
@@ -10,7 +10,7 @@ namespace Trevalo::GameStateRecording
 {
 namespace
 {
-/// Stands on the object around the car, which stays while the car itself is in its pool.
+/// Belongs on the car's parent, which stays active while the car itself is in its pool.
 class TrafficCarStateRecorder : public IntervalFrameRecorder
 {
 public:
@@ -27,7 +27,7 @@ protected:
     void OnCreate() override
     {
         car = FindBelow<TrafficCarBehaviour>(Including::Inactive);
-        On(car->PathFinished, [this](SceneObject&, TrafficPoint&) { Jump(); }); // most begin anew
+        On(car->PathFinished, [this](SceneObject&, TrafficPoint&) { Jump(); }); // most cars then start again elsewhere
     }
     bool IsThere() const override { return car->Object().IsActiveSelf(); }
     void ListValues() override
@@ -45,7 +45,7 @@ private:
     Handle<TrafficCarBehaviour> car;
 };
 
-/// Its lights. The cars ask it again after the way back.
+/// Rewinds only the lights. After the rewind, cars ask the crossroad again.
 class CrossroadStateRecorder : public IntervalFrameRecorder
 {
 protected:

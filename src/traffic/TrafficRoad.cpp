@@ -45,7 +45,7 @@ Vector3 TrafficRoad::PointAt(float u) const
     return DeBoor(_curveDegree, stretch, std::max(0.0f, u));
 }
 
-/// That of the nearest control point, if it has one of its own.
+/// The spacing of the nearest control point, or the road's if that has none of its own.
 float TrafficRoad::SpacingAt(float u) const
 {
     const int last = int(_controlPointScripts.size()) - 1, stretch = int(u);

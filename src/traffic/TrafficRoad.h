@@ -7,7 +7,7 @@
 
 namespace Trevalo::Traffic_v2
 {
-/// Stands on a control point whose stretch has a spacing of its own.
+/// Gives the road near its control point a spacing of its own.
 class TrafficRoadControlPoint : public engine::Component
 {
 public:
@@ -17,8 +17,7 @@ public:
     static void Describe(engine::Fields<TrafficRoadControlPoint>& fields);
 };
 
-/// The centre line of a road: a smooth curve that begins at its first control point and ends at its last one, for who lays lanes
-/// along it.
+/// The centre line of a road, along which lanes are laid: a smooth curve from its first control point to its last.
 class TrafficRoad : public engine::Component
 {
 public:
@@ -34,7 +33,8 @@ public:
     static void Describe(engine::Fields<TrafficRoad>& fields);
 
     void CalculateVectors();
-    /// Finds the points, and gives the length. Needs one control point more than the curve's degree, or there is no road.
+    /// Calculates the points and returns the length. Without more control points than the curve's degree there is no road, and the length
+    /// is 0.
     float CalculateCurveLength();
 
 private:
@@ -43,6 +43,6 @@ private:
     float SpacingAt(float u) const;
 
     std::vector<engine::Vector3> _controlPointsPositions;
-    std::vector<engine::Handle<TrafficRoadControlPoint>> _controlPointScripts; ///< beside them; few have one
+    std::vector<engine::Handle<TrafficRoadControlPoint>> _controlPointScripts; ///< one for each control point, mostly null
 };
 }

@@ -17,7 +17,7 @@ std::vector<T>& ShuffleList(std::vector<T>& list)
     return list;
 }
 
-/// Where t lies between the first two, between the last two.
+/// Maps `t` from the base range to the target range.
 float Range(float baseMin, float baseMax, float targetMin, float targetMax, float t);
 
 engine::Vector3 Bezier2(const engine::Vector3& start, const engine::Vector3& end, const engine::Vector3& control, float time);
@@ -25,6 +25,6 @@ engine::Vector3 Bezier3(const engine::Vector3& start, const engine::Vector3& end
                         const engine::Vector3& control2, float time);
 /// As a sum of chords; 0 for a step above 1.
 float Bezier2Length(const engine::Vector3& start, const engine::Vector3& end, const engine::Vector3& control, float step);
-/// On the endless line through the first two.
+/// The point on the infinite line through `p1` and `p2` that is closest to `p3`.
 engine::Vector3 ClosestPointOnLine(const engine::Vector3& p1, const engine::Vector3& p2, const engine::Vector3& p3);
 }

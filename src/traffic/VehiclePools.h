@@ -48,7 +48,7 @@ struct TrafficVehiclePoolData
 {
     TrafficVehicleType vehicleType = TrafficVehicleType::Car0;
     std::shared_ptr<engine::Template> vehiclePrefab;
-    int defaultVehiclePool = 0;           ///< where no class's size applies
+    int defaultVehiclePool = 0;           ///< used if no size fits the device's class
     std::vector<VehiclePool> vehiclePool; ///< for devices up to a class
 
     static void Describe(engine::Fields<TrafficVehiclePoolData>& fields);
@@ -58,7 +58,7 @@ struct TrafficVehiclePoolData
 /// The most cars of one kind that a pool is made with, whatever the configuration asks for.
 inline constexpr int largestPool = 100;
 
-/// On a device for which there are no numbers.
+/// What a device gets for which no sizes are configured.
 enum class WithoutRule
 {
     DefaultPools,

@@ -5,7 +5,7 @@
 
 namespace Trevalo
 {
-/// Marks a place at a vehicle for cameras to start from.
+/// Marks a point on a vehicle from which cameras start.
 class CarProximitySensor : public engine::Component
 {
 public:

@@ -10,7 +10,7 @@ float Clutch::GetDragImpulse(float engine_speed, float drive_speed, float engine
     const float inertia = totalRotationalInertia / (ratio * ratio); // as the engine feels it
     impulseLimit = clutch_position * maxTorque * step;
     speedDiff = engine_speed - drive_speed;
-    // With this one both turn at the same speed when the step ends.
+    // The impulse that brings both to the same speed by the end of the step.
     const float locking = (inertia * engineTorqueImpulse + speedDiff * inertia * engineInertia - wheelImpulse / ratio * engineInertia) /
                           (inertia + engineInertia);
     return std::clamp(locking, -impulseLimit, impulseLimit);

@@ -2,7 +2,7 @@
 
 namespace Trevalo
 {
-/// Locks engine and drivetrain together by as much impulse as it can hold, and slips beyond that.
+/// Couples the engine to the drivetrain, and slips when that takes more impulse than it can hold.
 class Clutch
 {
 public:
@@ -14,8 +14,8 @@ public:
     float GetClutchPosition() const { return clutch_position; }
     void SetClutchPosition(float value) { clutch_position = value; }
 
-    /// The impulse that passes in a step. Speeds in rad/s on the engine's side, inertias in kg·m², impulses in N·m·s;
-    /// the wheels' impulse and the drivetrain's inertia are those on the far side of the gear ratio.
+    /// Impulse passed on in one step. Speeds in rad/s on the engine's side, inertias in kg·m², impulses in N·m·s; `wheelImpulse` and
+    /// `totalRotationalInertia` are those on the wheels' side of the gear ratio.
     float GetDragImpulse(float engine_speed, float drive_speed, float engineInertia, float totalRotationalInertia, float ratio,
                          float wheelImpulse, float engineTorqueImpulse, float step);
 };

@@ -30,7 +30,7 @@ float TorqueAt(const std::vector<TorquePoint>& points, float rpm)
 
 float EngineFriction::At(float rpm) const
 {
-    const float still = rpm >= minRPM ? 0.1f : 1 - 0.9f * rpm / minRPM; // a slow engine hardly gets over its own strokes
+    const float still = rpm >= minRPM ? 0.1f : 1 - 0.9f * rpm / minRPM; // below minRPM an engine struggles with its own compression
     return scale * (still + (1 - still) * rpm / maxRPM);
 }
 }

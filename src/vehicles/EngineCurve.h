@@ -9,7 +9,7 @@ inline constexpr float RPM2angularVelo = 0.10471976f;
 inline constexpr float KW2CV = 1.359f;
 inline constexpr float CV2KW = 0.7358f;
 
-/// Two parabolas: from nothing up to the greatest torque, and down from it through the one that gives the greatest power.
+/// Two parabolas: from 0 up to the maximum torque, and down from there through the torque at maximum power.
 struct RatedTorque
 {
     float maxPower;    ///< CV
@@ -27,10 +27,10 @@ struct TorquePoint
     float torque; ///< N·m
 };
 
-/// Along the straight lines between the points, which ascend; nothing below the first, at the last and beyond.
+/// Interpolates linearly between points in ascending order; 0 below the first point, and from the last one on.
 float TorqueAt(const std::vector<TorquePoint>& points, float rpm);
 
-/// What an engine loses by itself.
+/// Torque that an engine loses to its own friction.
 struct EngineFriction
 {
     float scale; ///< N·m at maxRPM
@@ -40,10 +40,10 @@ struct EngineFriction
     float At(float rpm) const;
 };
 
-/// N·m at that speed, in CV.
+/// Power in CV for a torque in N·m at `rpm`.
 constexpr float PowerOf(float torque, float rpm) { return torque * rpm * RPM2angularVelo * 0.001f * KW2CV; }
 
-/// The top of the last rising stretch of a curve, looked for in whole steps of 1 rpm.
+/// Top of the last rising section of a curve, searched in steps of 1 rpm.
 struct Peak
 {
     float value = 0;

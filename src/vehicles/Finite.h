@@ -6,10 +6,10 @@
 
 namespace Trevalo
 {
-/// Logs, the first time for each `what`, that it was no number.
+/// Logs that `what` was not finite, only the first time for each `what`.
 void TellNotFinite(std::string_view what);
 
-/// Keeps what is no number, or infinite, from spreading through the physics: 0 in its place.
+/// Replaces NaN and infinity by 0, to keep them from spreading through the physics.
 inline float Finite(float value, std::string_view what)
 {
     if (std::isfinite(value))

@@ -17,24 +17,24 @@ namespace Trevalo
 namespace
 {
 const Registered<GuestSeats> registered;
-constexpr float step = 0.2f;  ///< metres that they rise below a door's top or on being lifted
+constexpr float step = 0.2f;  ///< metres that a person rises when getting in by a door or being lifted
 constexpr float hurry = 5;    ///< m/s
-constexpr float limp = 2.5f;  ///< m/s of who will lie on the stretcher
-constexpr float lifted = 1;   ///< metres from the middle of a quad that they climb up from
-constexpr float aside = 1.8f; ///< metres from the middle of a vehicle that they run round
+constexpr float limp = 2.5f;  ///< m/s of a patient on the way to the stretcher
+constexpr float lifted = 1;   ///< metres from the middle of a quad to where a patient is lifted from
+constexpr float aside = 1.8f; ///< metres from the middle of a vehicle at which people run round it
 
-/// Each step of a mission has a boat of its own.
+/// Hands the passengers on to the mission's next step, which has a boat of its own.
 struct BetweenSteps
 {
     std::vector<std::string> aboard;
     std::shared_ptr<Levels::LevelSettings> mission;
 };
 
-/// The states of somebody's animator, and what leads to each. Else he waits.
+/// States of a person's animator, and the parameter that leads to each. Without any, the person waits.
 constexpr std::pair<std::string_view, std::string_view> poses[] = {
     {"Running", "isRunning"}, {"Leaping", "isLeaping"}, {"Sitting", "isAboard"}, {"Lying", "isLying"}};
 
-/// At once: without a movement between, for which time would have to pass.
+/// `atOnce` skips the transition, which would need time to pass.
 void Pose(SceneObject& person, std::string_view wanted, bool atOnce = GameStateRecorder::IsTurningBack())
 {
     const Handle<Animator> animator = person.Get<Animator>();
@@ -88,7 +88,7 @@ void GuestSeats::Take(SceneObject& person)
     if (IsAboard(person))
         return;
     SceneObject* seat = FreeSeat();
-    person.SetActive(seat != nullptr); // below deck
+    person.SetActive(seat != nullptr); // hidden below deck if all seats are taken
     if (!seat)
         return;
     person.SetParent(seat);
@@ -96,7 +96,7 @@ void GuestSeats::Take(SceneObject& person)
     const auto before = std::ranges::find_if(climbers, [&](const Climber& climber) { return climber.person == &person; });
     if (before == climbers.end())
         climbers.push_back({&person, WayIn(person), now});
-    else if (GameStateRecorder::IsTurningBack()) // to after he had set off
+    else if (GameStateRecorder::IsTurningBack()) // rewound to after the person set off
     {
         before->isThere = false;
         Advance(*before, now - before->setOff);
@@ -144,7 +144,7 @@ bool GuestSeats::AreClimbingIn() const
 void GuestSeats::OnUpdate()
 {
     const Handle<GameManager> game = GameManager::Instance();
-    const bool isOver = game && game->GameState() >= GameState::EndGameAnimation; // time stands still then, but nobody hangs in the air
+    const bool isOver = game && game->GameState() >= GameState::EndGameAnimation; // game time stands still, but nobody may hang in mid-air
     for (Climber& climber : climbers)
         if (climber.person && IsAboard(*climber.person))
             Advance(climber, isOver ? climber.time + GameTime().RealDelta() : game->ElapsedTime - climber.setOff);
@@ -157,7 +157,7 @@ void GuestSeats::Advance(Climber& climber, float time) const
     climber.isThere = sits || Climbs(climber);
 }
 
-/// He runs from place to place. True once he sits.
+/// Moves the person along the path. Returns true once seated.
 bool GuestSeats::Climbs(const Climber& climber) const
 {
     const std::vector<Vector3>& way = climber.way;
@@ -178,7 +178,7 @@ bool GuestSeats::Climbs(const Climber& climber) const
     return LeapsIn(climber, Clamp01(time / Leap::seconds));
 }
 
-/// Onto the stretcher he is lifted.
+/// A patient is lifted onto the stretcher instead of leaping.
 bool GuestSeats::LeapsIn(const Climber& climber, float part) const
 {
     const bool isLifted = IsOnStretcher(*climber.person);

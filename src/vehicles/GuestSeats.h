@@ -7,17 +7,17 @@
 
 namespace Trevalo
 {
-/// Where those sit whom the vehicle has taken along. They climb in, and stay to the mission's end, over all its steps. Its children
+/// Seats of the passengers that the vehicle picks up. They climb in, and stay until the mission ends, across all its steps. Its children
 /// are the seats, in the order in which they are taken.
 class GuestSeats : public engine::Component
 {
 public:
-    engine::Handle<engine::SceneObject> door;      ///< before which they run first, round the back of the vehicle; may be missing
-    engine::Handle<engine::SceneObject> stretcher; ///< the seat on which one lies; may be missing
+    engine::Handle<engine::SceneObject> door;      ///< passengers run round the back of the vehicle to it, then climb in; may be missing
+    engine::Handle<engine::SceneObject> stretcher; ///< the seat on which a patient lies; may be missing
 
     static void Describe(engine::Fields<GuestSeats>& fields);
 
-    /// Somebody who is helped: sits when aboard, waves else.
+    /// Creates a person in need of help, who sits when aboard and waves otherwise.
     static engine::Handle<engine::SceneObject> NewPerson(const std::string& kind, engine::SceneObject& parent);
 
     void Take(engine::SceneObject& person);
@@ -32,9 +32,9 @@ private:
     struct Climber
     {
         engine::Handle<engine::SceneObject> person;
-        std::vector<engine::Vector3> way; ///< to his seat, as it sees them: he runs, and leaps from the last one
-        float setOff;                     ///< when, by the mission's clock: it goes back with the player, and he with it
-        float time = 0;                   ///< since then
+        std::vector<engine::Vector3> way; ///< path in the seat's coordinates: the person runs along it, and leaps from its last point
+        float setOff;                     ///< mission time at the start; a rewind takes the person back along the path
+        float time = 0;                   ///< seconds since then
         bool isThere = false;
     };
     std::vector<engine::Vector3> WayIn(const engine::SceneObject& person) const;
@@ -46,6 +46,6 @@ private:
     void Sit(engine::SceneObject& person) const;
     engine::SceneObject* FreeSeat() const;
 
-    std::vector<Climber> climbers; ///< since the mission began
+    std::vector<Climber> climbers; ///< everyone who has climbed in since the mission began
 };
 }

@@ -11,7 +11,7 @@ namespace
 constexpr float loadStep = 0.5f; // kN
 constexpr int tries = 400;
 
-/// The first place from −most to most where the force is greatest; 0 when there is none above 0.
+/// The first slip from −most to most that gives the greatest force; 0 if no force is above 0.
 template <class Force>
 float FindBest(float most, Force force)
 {

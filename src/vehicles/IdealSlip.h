@@ -13,13 +13,13 @@ struct IdealSlip
     float angle = 0; ///< degrees
 };
 
-/// Ideal slips by load, searched once and looked up ever after.
+/// Ideal slips by load, computed once and then looked up.
 class IdealSlipTable
 {
 public:
     /// For loads of 0.5, 1, 1.5 … kN.
     void Build(const TireCoefficients& tyre, float forwardGrip, float sidewaysGrip, int size);
-    /// Between two loads it lies on the straight line, beyond the table at its ends.
+    /// Interpolates between two loads, and clamps to the table's ends.
     IdealSlip Lookup(float load) const;
     bool IsEmpty() const { return entries.empty(); }
     const std::vector<IdealSlip>& Entries() const { return entries; }

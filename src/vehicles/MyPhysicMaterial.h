@@ -12,7 +12,7 @@ struct SurfaceMaterial;
 
 namespace Trevalo
 {
-/// What a kind of ground means to wheels.
+/// How a kind of ground affects wheels.
 struct MyPhysicMaterial
 {
     std::shared_ptr<engine::SurfaceMaterial> physicMaterial;

@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// Where a camera stands at a vehicle. Flags.
+/// Where a camera is, relative to a vehicle. Flags.
 enum class RelativeCameraPosition
 {
     Back = 1,

@@ -7,18 +7,18 @@
 
 namespace Trevalo
 {
-/// Tunes the player's vehicle and its trailer: by texts from the garage, or from the tuning server.
+/// Tunes the player's vehicle and its trailers with setup texts from the garage or from the tuning server.
 class SettingsLoader : public engine::Component
 {
 public:
-    /// None outside the game scene.
+    /// Null outside the game scene.
     static engine::Handle<SettingsLoader> Instance();
 
-    /// Without a text for the vehicle nothing happens; without one for the trailer that stays as it is.
+    /// Does nothing without a text for the vehicle; without one for the trailers, those stay as they are.
     static void LoadCar(const std::string& carData, const std::string& trailerData);
-    /// Applies what was downloaded last.
+    /// Applies the texts downloaded last, unless a reload is forced.
     static void LoadCar(bool forceSettingsReload);
-    /// Keeps the texts of that name, and answers with what went wrong, or nothing.
+    /// Downloads and keeps the texts of that name, then calls back with an error message, which is empty on success.
     void LoadCarWWW(const std::string& name, std::function<void(const std::string& error)> downloadCallback);
 
 private:

@@ -12,9 +12,8 @@ struct Vector3;
 
 namespace Trevalo
 {
-/// Moves values between a setup text and the things that it sets up. What a vehicle's text holds is listed once, as calls
-/// with a key and a member; whether that reads or writes, the exchange knows. A value that doesn't fit throws a
-/// std::runtime_error that says which.
+/// Moves values between a setup text and the objects that it configures. A vehicle's keys are listed once, as calls with a key and a
+/// member; `way` decides whether these read or write. A value that doesn't fit throws a std::runtime_error that names it.
 class SetupExchange
 {
 public:
@@ -27,14 +26,14 @@ public:
     SetupExchange(SetupText& text, Way way) : text(text), way(way) {}
 
     bool Reads() const { return way == Way::Read; }
-    /// For the keys that follow.
+    /// Sets the section of the keys that follow.
     SetupExchange& In(std::string section);
 
     SetupExchange& operator()(std::string_view key, float& value);
     SetupExchange& operator()(std::string_view key, int& value);
     SetupExchange& operator()(std::string_view key, bool& value);
     SetupExchange& operator()(std::string_view key, engine::Vector3& value);
-    /// For what has operations to read and to write it.
+    /// For values that have a getter and a setter.
     template <class V, class Set>
     SetupExchange& operator()(std::string_view key, V value, Set set)
     {
@@ -44,10 +43,10 @@ public:
         return *this;
     }
 
-    /// The raw word, empty when there is none. Only while it reads.
+    /// The raw text of a value; empty if the key is missing. Only for reading.
     std::string Word(std::string_view key);
     void WriteWord(std::string_view key, std::string_view value) { text.SaveValue(key, value, section); }
-    /// What the text has though nobody has asked for it: misspelt, mostly.
+    /// Keys in the text that nothing has asked for, usually misspelt ones.
     std::vector<std::string> Unread() const;
 
 private:
@@ -57,8 +56,8 @@ private:
     SetupText& text;
     Way way;
     std::string section;
-    bool found = false; ///< the last key was read
-    /// Begins with what is read line by line, and what is only written because it follows from the model.
+    bool found = false; ///< whether the last key was read
+    /// Starts with keys that are read line by line, or only written because the model determines them.
     std::set<std::string, std::less<>> asked{"torque-curve", "radius", "rimRadius"};
 };
 }

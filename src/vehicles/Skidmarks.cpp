@@ -44,7 +44,7 @@ int Skidmarks::AddSkidMark(const Vector3& pos, const Vector3& normal, float inte
     if (intensity < 0)
         return -1;
     if (lastIndex <= numMarks - maxMarks)
-        lastIndex = -1; // the ring has passed it
+        lastIndex = -1; // too old to be visible
     MarkSection section{.pos = pos + normal * groundOffset, .intensity = std::min(intensity, 1.0f), .lastIndex = lastIndex};
     if (lastIndex != -1)
     {
@@ -54,7 +54,7 @@ int Skidmarks::AddSkidMark(const Vector3& pos, const Vector3& normal, float inte
         const Vector3 aside = Normalized(Cross(section.pos - last.pos, normal)) * (markWidth * 0.5f);
         section.posl = section.pos + aside;
         section.posr = section.pos - aside;
-        if (last.lastIndex == -1) // only now is it known which way it points
+        if (last.lastIndex == -1) // a strip's first section gets its direction from the second
         {
             last.posl = section.posl;
             last.posr = section.posr;

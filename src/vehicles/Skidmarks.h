@@ -17,20 +17,20 @@ class Skidmarks : public engine::Component
 public:
     std::shared_ptr<engine::Material> material;
     engine::Vector3 up{0, 0, -1}; ///< the ground's normal where none is given
-    int maxMarks = 1024;          ///< sections that are seen
-    float markWidth = 0.275f;     ///< metres; a wheel writes its own before each addition
+    int maxMarks = 1024;          ///< number of visible sections
+    float markWidth = 0.275f;     ///< metres; each wheel sets its own before it adds a section
     float groundOffset = 0.02f;   ///< metres above the ground
     bool useMinDistance = true;
     float minDistance = 0.1f; ///< metres between the sections of a strip
 
     static void Describe(engine::Fields<Skidmarks>& fields);
 
-    /// Adds a section after `lastIndex`, or begins a strip with −1. Gives the index to hand in next time: the new one's, or
-    /// still the last one's while the wheel is too close to it. Below intensity 0 there is no mark: −1.
+    /// Adds a section after `lastIndex`, or starts a strip if that is −1. Returns the index to pass next time: the new section's, or
+    /// `lastIndex` while the wheel is too close to it. An intensity below 0 leaves no mark and returns −1.
     int AddSkidMark(const engine::Vector3& pos, const engine::Vector3& normal, float intensity, int lastIndex);
     int AddSkidMark(const engine::Vector3& pos, float intensity, int lastIndex) { return AddSkidMark(pos, up, intensity, lastIndex); }
 
-    /// How many there were ever, and which of them come first. While time is turned back the others wait, unseen.
+    /// Number of sections ever added. A rewind lowers it; the sections beyond it are kept, but hidden.
     int Count() const { return numMarks; }
     void SetCount(int value);
 
@@ -39,7 +39,7 @@ protected:
     void OnUpdate() override;
 
 private:
-    /// Six wheels that slide add 50 a second each, and half a minute can be taken back. Then older ones are seen again.
+    /// Six sliding wheels add 50 sections a second each, and a rewind of up to 30 seconds makes older sections visible again.
     static constexpr int keptForRewind = 6 * 50 * 30;
 
     /// Indices count all sections ever.
@@ -58,8 +58,8 @@ private:
     SkidmarksPage& PageOf(int index) { return *pages[std::size_t(index % maxMarks / pageSize)]; }
     void Draw(int first, SkidmarksPage& page);
 
-    std::vector<MarkSection> skidmarks;               ///< a ring
-    std::vector<engine::Handle<SkidmarksPage>> pages; ///< so that a frame's new marks cost no more than one or two of them
-    int numMarks = 0;                                 ///< ever
+    std::vector<MarkSection> skidmarks;               ///< ring buffer
+    std::vector<engine::Handle<SkidmarksPage>> pages; ///< one mesh each, so that a frame's new marks rebuild only one or two
+    int numMarks = 0;                                 ///< sections ever added
 };
 }

@@ -5,7 +5,7 @@
 
 namespace Trevalo
 {
-/// Draws a part of the marks where they lie in the world, wherever its object goes.
+/// Draws one page of the marks, in world coordinates wherever its object is.
 class SkidmarksPage : public engine::Renderer
 {
 public:

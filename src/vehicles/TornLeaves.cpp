@@ -25,7 +25,7 @@ constexpr float rising = 0.8f;   ///< seconds, behind the vehicle
 class TornLeaves : public Component
 {
 public:
-    std::shared_ptr<SurfaceMaterial> hedge; ///< what they grow on
+    std::shared_ptr<SurfaceMaterial> hedge; ///< material of the hedges that it reacts to
     Handle<ParticleSystem> leaves;
     Handle<AudioSource> twigs;
 
@@ -38,7 +38,7 @@ protected:
     {
         if (!GameStateRecorder::IsTurningBack())
             depth = MoveTowards(depth, isInside ? 1 : 0, GameTime().Delta() / (isInside ? bending : rising));
-        else if (depth == 0 && leaves->IsAlive()) // he hasn't been there yet
+        else if (depth == 0 && leaves->IsAlive()) // rewound to before the vehicle was in the hedge
         {
             leaves->Stop();
             leaves->Clear();
@@ -51,7 +51,7 @@ protected:
         if (!contact.collider || contact.collider->material != hedge || !contact.Place())
             return;
         isInside = true;
-        place = depth == 0 ? *contact.Place() : Lerp(place, *contact.Place(), 0.2f); // he may drive along it
+        place = depth == 0 ? *contact.Place() : Lerp(place, *contact.Place(), 0.2f); // follows a vehicle that drives along the hedge
         const float speed = Length(Get<RigidBody>()->Velocity());
         if (speed < slowest)
             return;

@@ -16,7 +16,7 @@ namespace Trevalo
 {
 namespace
 {
-/// Brakes with the vehicle that it hangs on. Has no front wheels to miss.
+/// Brakes together with the towing vehicle. Skips the check for front wheels, since a trailer has none.
 class TrailerAxles : public Axles
 {
 protected:

@@ -6,17 +6,17 @@
 
 namespace Trevalo
 {
-/// Towed by the player's vehicle. Cares for its own parking zones, and passes on whatever else it touches: that counts as if
-/// the vehicle did.
+/// Towed by the player's vehicle. Handles its own parking zones, and passes everything else that it touches on to the vehicle, as if that
+/// had touched it.
 class Trailer : public engine::Component
 {
 public:
     std::string placementTag = "TrailerPlacement";
-    std::string carPlacementTag = "TruckPlacement"; ///< of zones that are the vehicle's alone
+    std::string carPlacementTag = "TruckPlacement"; ///< tag of zones that are only for the vehicle
     int index = 0;                                  ///< in towing order
     bool CorrectApproachAngle = false;              ///< it faces the zone that it is in
 
-    engine::Event<engine::SceneObject&> EndGameTriggerEntered; ///< it is in its parking zone
+    engine::Event<engine::SceneObject&> EndGameTriggerEntered; ///< it has entered its parking zone
     engine::Event<const engine::Handle<engine::SceneObject>&> EndGameTriggerExited;
 
     static void Describe(engine::Fields<Trailer>& fields);

@@ -6,7 +6,7 @@ namespace Trevalo
 {
 namespace
 {
-/// The curve's common shape: peak, how it bends over, rise at no slip, and how it falls behind the peak.
+/// The Magic Formula: `c` shape, `d` peak, `bcd` slope at zero slip, `e` curvature around the peak.
 TyreForce Curve(float slip, float c, float d, float bcd, float e, float shift = 0)
 {
     if (d == 0)

@@ -27,15 +27,15 @@ class Vehicle : public engine::Component
 {
 public:
     KeltoVehicleType vehicleType = KeltoVehicleType::CAR;
-    std::string placementTag = "TruckPlacement"; ///< of the parking zones that it cares for
-    bool cancollide = true;                      ///< off: obstacles are not told
+    std::string placementTag = "TruckPlacement"; ///< tag of the parking zones that it reacts to
+    bool cancollide = true;                      ///< false: collisions are ignored
 
     engine::Event<engine::SceneObject&> CheckpointTriggerEntered;
-    engine::Event<engine::SceneObject&> EndGameTriggerEntered; ///< the first collider of a parking zone
-    /// The last one, of a parking zone or a checkpoint; empty when the zone itself is gone.
+    engine::Event<engine::SceneObject&> EndGameTriggerEntered; ///< when the first collider of a parking zone is entered
+    /// When the last collider of a parking zone or a checkpoint is left; the handle is empty if the zone itself is gone.
     engine::Event<const engine::Handle<engine::SceneObject>&> EndGameTriggerExited;
     engine::Event<const engine::Contact&> VehicleCollision;
-    std::optional<FailureCause> CrashCause; ///< of that collision, if there is more to say than that it was one
+    std::optional<FailureCause> CrashCause; ///< a more specific cause than that collision itself, if there is one
 
     static void Describe(engine::Fields<Vehicle>& fields);
     static void DescribeState(engine::StateFields<Vehicle>& state);
@@ -44,13 +44,13 @@ public:
     virtual void SetCanDrive(bool value) { canDrive = value; }
     virtual bool ManualReverse() const { return manualReverse; }
     virtual void SetManualReverse(bool value) { manualReverse = value; }
-    /// From now on the brake, held at a standstill, drives backwards. What that means for ManualReverse, each knows itself.
+    /// From now on, holding the brake at a standstill drives backwards. How this sets ManualReverse depends on the kind of vehicle.
     virtual void ReverseByBrake() { SetManualReverse(false); }
-    /// By the brake, at this moment: the pedals have changed places.
+    /// Whether the brake is driving it backwards right now, so that the pedals have swapped roles.
     virtual bool IsReversing() const { return false; }
     virtual float SteeringSensitivity() const { return steeringSensitivity; }
     virtual void SetSteeringSensitivity(float value) { steeringSensitivity = value; }
-    /// Else more of it turns slower.
+    /// Whether a higher sensitivity makes it steer faster, not slower.
     virtual bool SensitivityTurnsFaster() const { return false; }
     /// Whether it faces the zone that it is in, give or take 100 degrees.
     virtual bool CorrectApproachAngle() const { return correctApproachAngle; }
@@ -62,23 +62,23 @@ public:
     void SetDrivingDirection(float value) { drivingDirection = value; }
 
     engine::Handle<engine::RigidBody> Rigidbody();
-    /// All below it, inactive ones too, as they were at the first call.
+    /// All sensors below the vehicle, including inactive ones, cached at the first call.
     const std::vector<engine::Handle<CarProximitySensor>>& Sensors();
 
-    /// Freezes it and its trailers in place.
+    /// Freezes the vehicle and its trailers in place.
     virtual void StopEngine();
     virtual void StartEngine();
     bool IsFrozen() const { return isFrozen; }
 
-    /// On what doesn't give way. Where crashes mean nothing for a while, it may stand so.
+    /// Whether it touches something immovable, which can last while crashes don't count.
     bool LeansOnSomething() const { return !leansOn.IsEmpty(); }
-    /// Loose things do, such as crates.
+    /// True for loose objects, such as crates.
     static bool GivesWay(const engine::Contact& contact);
 
     /// Give or take 100 degrees.
     static bool Faces(const engine::SceneObject& part, const engine::SceneObject& zone);
 
-    // Trailers pass on what they touch.
+    // Public because trailers pass on what they touch.
     void OnContactBegin(const engine::Contact& contact) override;
     void OnContactEnd(const engine::Contact& contact) override;
     void OnTriggerEnter(engine::Collider& zone) override;
@@ -89,12 +89,12 @@ protected:
     virtual void OnVehicleCollision(const engine::Contact& contact) { VehicleCollision.Raise(contact); }
 
 private:
-    /// Of parking zones or of checkpoints.
+    /// Parking zones or checkpoints.
     struct ZoneKind
     {
         const char* routine;
         engine::Event<engine::SceneObject&>& entered;
-        engine::TouchedColliders colliders; ///< that it is inside of
+        engine::TouchedColliders colliders; ///< the ones that the vehicle is in
     };
     ZoneKind* KindOf(const engine::Collider& zone);
     engine::Routine CheckAgain(const ZoneKind* kind);

@@ -5,14 +5,14 @@
 
 namespace Trevalo
 {
-/// Base of trigger volumes that the player's vehicle sets off, and that are ready again after a restart.
+/// Base of trigger volumes that react to the player's vehicle, and are reset by a restart.
 class VehicleActionTrigger : public engine::Component
 {
 protected:
-    virtual bool Counts(const engine::Collider& collider) const; ///< unless told otherwise, what is on the layer "Vehicle"
+    virtual bool Counts(const engine::Collider& collider) const; ///< by default, anything on the layer "Vehicle"
     virtual void ResetTriggerState() = 0;
-    virtual void VehicleEnteredTrigger() = 0; ///< with its first collider
-    virtual void VehicleExitedTrigger() = 0;  ///< with its last one, or because either of them is gone
+    virtual void VehicleEnteredTrigger() = 0; ///< when its first collider enters
+    virtual void VehicleExitedTrigger() = 0;  ///< when its last collider leaves, or either side is disabled or removed
 
     void OnCreate() override;
     void OnDisable() override;

@@ -37,7 +37,7 @@ void VehicleEffectsManager::HandleVehicleCollision(const Contact& collision)
     collisions.push_back({GameTime().Now(), place});
     ParticleSystem& sparks = *collisionEffect[currentFree];
     currentFree = (currentFree + 1) % collisionEffect.size();
-    sparks.Object().SetPosition(place + Vector3::Up()); // or the vehicle would hide them from who follows it
+    sparks.Object().SetPosition(place + Vector3::Up()); // raised, or the vehicle would hide them from the camera behind it
     sparks.Play();
 }
 

@@ -12,18 +12,18 @@ namespace Trevalo
 {
 class Vehicle;
 
-/// Lets sparks fly where its vehicle hits something, but not again and again at one place.
+/// Shows sparks where its vehicle hits something, but not repeatedly in the same place.
 class VehicleEffectsManager : public engine::Component
 {
 public:
-    std::vector<engine::Handle<engine::ParticleSystem>> collisionEffect; ///< take turns
+    std::vector<engine::Handle<engine::ParticleSystem>> collisionEffect; ///< used in turn
     engine::Handle<Vehicle> vehicle;
-    float minDistance = 0.4f; ///< metres from those of the last moment
+    float minDistance = 0.4f; ///< metres from any sparks within minTime
     float minTime = 0.2f;     ///< seconds
 
     static void Describe(engine::Fields<VehicleEffectsManager>& fields);
 
-    /// For a jump in time.
+    /// Called after a rewind.
     void StopAllEffects();
 
 protected:

@@ -21,7 +21,7 @@ enum class CameraTarget
 };
 void Describe(engine::Names<CameraTarget>& names);
 
-/// The controls that are on the screen.
+/// Layouts of on-screen controls.
 enum class SteeringSetupName
 {
     Car = 0,
@@ -37,7 +37,7 @@ void Describe(engine::Names<SteeringSetupName>& names);
 
 struct VehicleSteeringSettings
 {
-    float SteerTimeDeviation = 0.5f;    ///< how far the player may move the steering's speed from the vehicle's own, as a share
+    float SteerTimeDeviation = 0.5f;    ///< how far the player can change the steering speed from the vehicle's own, as a fraction
     int MaxSteeringWheelRotation = 540; ///< degrees
     SteeringSetupName SteeringSetup = SteeringSetupName::Car;
     bool ManualReverse = true;
@@ -45,7 +45,7 @@ struct VehicleSteeringSettings
     static void Describe(engine::Fields<VehicleSteeringSettings>& fields);
 };
 
-/// In the cabin, relative to the vehicle.
+/// Placements in the cabin, relative to the vehicle.
 struct CabCameraPlacement
 {
     TransformValue CabSensorOffset;
@@ -62,7 +62,7 @@ struct OutsideCameraSetting
 {
     RelativeCameraPosition RelativePosition{};
     float YawAngle = 0;   ///< degrees around the vehicle, 0 behind it
-    float Distance = 0;   ///< from what it aims at
+    float Distance = 0;   ///< from the camera's target
     float PitchAngle = 0; ///< degrees above the horizon
     CameraTarget Target = CameraTarget::Cabin;
 
@@ -70,7 +70,7 @@ struct OutsideCameraSetting
     explicit OutsideCameraSetting(RelativeCameraPosition position);
     static void Describe(engine::Fields<OutsideCameraSetting>& fields);
 
-    /// Also of several positions together: back and left is 45.
+    /// Also takes combined positions: back and left gives 45.
     static float GenerateYawAngle(RelativeCameraPosition position);
 };
 
@@ -79,7 +79,7 @@ struct CarCameraSettings
     bool UseMirrors = true;
     bool UseMiddleMirror = false;
     Trevalo::CabCameraPlacement CabCameraPlacement;
-    engine::Array<OutsideCameraSetting> OutsideCameraPositions; ///< the last one for a position counts
+    engine::Array<OutsideCameraSetting> OutsideCameraPositions; ///< if a position occurs twice, the last one counts
     float OutsideMinDistance = 10;
     float OutsideMaxDistance = 100;
 

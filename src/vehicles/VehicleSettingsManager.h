@@ -14,13 +14,13 @@ public:
     static constexpr const char* dataFileName = "VehicleSettings";
     static VehicleSettingsManager& Instance();
 
-    /// Of the vehicle that was loaded last; none before.
+    /// Settings of the vehicle loaded last; null before the first.
     std::shared_ptr<VehicleSettingsData> CurrentVehicleSettings;
 
-    /// With a backup: those of the normal difficulty, or plain ones, where there are none.
+    /// With `loadBackup`, missing settings are replaced by those of the normal difficulty or, failing that, by defaults.
     std::shared_ptr<VehicleSettingsData> LoadVehicleSettings(GameDifficulty gameDifficulty, VehicleType vehicleType,
                                                              bool loadBackup = true);
-    /// Of something that has no type: an aircraft, by name.
+    /// For vehicles without a VehicleType, such as aircraft, by name.
     std::shared_ptr<VehicleSettingsData> LoadVehicleSettings(GameDifficulty gameDifficulty, const std::string& vehicle,
                                                              bool loadBackup = true);
     static std::string CreateSettingsPath(GameDifficulty gameDifficulty, const std::string& vehicle);

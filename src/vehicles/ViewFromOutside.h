@@ -8,6 +8,6 @@ namespace Trevalo
 class ViewFromOutside : public engine::Component
 {
 public:
-    virtual float Nearness() const = 0; ///< 1 as near as it comes, less the further away it is
+    virtual float Nearness() const = 0; ///< 1 at the camera's shortest distance, less further away
 };
 }

@@ -9,7 +9,7 @@ class RigidBody;
 
 namespace Trevalo
 {
-/// What the player asks of a cube car.
+/// The player's input for a cube car.
 class CubeCarController : public engine::Component
 {
 public:
@@ -21,7 +21,7 @@ protected:
     void OnUpdate() override;
 };
 
-/// The simplest vehicle: pushed forward, and turned by hand.
+/// The simplest vehicle: a force pushes it forward, and steering sets its rotation speed directly.
 class CubeCar : public engine::Component
 {
 public:

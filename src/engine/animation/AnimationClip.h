@@ -19,11 +19,11 @@ class Fields;
 template <class E>
 class Names;
 
-/// What a track moves.
+/// The kind of value that a track animates.
 enum class TrackTarget
 {
     Position, ///< local
-    Rotation, ///< local, Euler degrees; the short way between two keys
+    Rotation, ///< local Euler degrees, interpolated the short way round
     Scale,
     Active, ///< above 0.5: active
     Field,  ///< a number, vector or colour of a component
@@ -39,9 +39,9 @@ struct AnimationKey
 
 struct AnimationTrack
 {
-    std::string path; ///< from the animated object: "body/door"; empty for itself
+    std::string path; ///< relative to the animated object, such as "body/door"; empty: that object itself
     TrackTarget target = TrackTarget::Position;
-    std::string component; ///< with a field: its class
+    std::string component; ///< class of the component, for TrackTarget::Field
     std::string field;
     bool smooth = true; ///< eases in and out of every key
     std::vector<AnimationKey> keys;
@@ -50,7 +50,7 @@ struct AnimationTrack
     Vector4 At(float time) const;
 };
 
-/// Calls `call` of whoever listens to the player's Marked event.
+/// Raises ClipPlayer::Marked with its name when playback passes it.
 struct AnimationMark
 {
     float time = 0;
@@ -58,7 +58,7 @@ struct AnimationMark
     static void Describe(Fields<AnimationMark>& fields);
 };
 
-/// Movements over time, made once and played on any object that has the named parts.
+/// Keyframe animation that plays on any object that has the named parts.
 class AnimationClip
 {
 public:

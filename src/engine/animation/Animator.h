@@ -8,21 +8,21 @@ namespace engine
 {
 class StateBehaviour;
 
-/// Where a state machine is.
+/// Snapshot of an animator's state machine. Names and paths are hashes; see NameHash.
 struct AnimatorMoment
 {
     std::uint32_t name = 0;
     std::uint32_t path = 0;
-    float normalizedTime = 0; ///< counts whole loops too
+    float normalizedTime = 0; ///< in lengths of the clip; goes on past 1
 
-    // While it still fades over from another state.
-    std::uint32_t fadingPath = 0; ///< 0: it doesn't
-    float fadingTime = 0;         ///< seconds into that one's clip
-    float fade = 0;               ///< seconds that it takes
+    // Only during a cross-fade from another state:
+    std::uint32_t fadingPath = 0; ///< 0: no cross-fade
+    float fadingTime = 0;         ///< seconds into the old state's clip
+    float fade = 0;               ///< length of the cross-fade, seconds
     float faded = 0;
 };
 
-/// Within one state it goes on evenly.
+/// Interpolates the times while both snapshots are in the same state.
 constexpr AnimatorMoment Blend(const AnimatorMoment& from, const AnimatorMoment& to, float part)
 {
     const bool goesOn = from.path == to.path && from.normalizedTime < to.normalizedTime;
@@ -34,11 +34,11 @@ constexpr AnimatorMoment Blend(const AnimatorMoment& from, const AnimatorMoment&
     return moment;
 }
 
-/// Animates a model: plays the states of a controller on its object. Parameters that it lacks can be set and read all the same.
+/// Animates a model: plays the states of a controller on its object. Parameters that the controller lacks can still be set and read.
 class Animator : public Component
 {
 public:
-    static constexpr int updateOrder = -1000; ///< before whoever corrects the pose
+    static constexpr int updateOrder = -1000; ///< before components that adjust the pose
 
     std::shared_ptr<AnimatorController> controller;
     float speed = 1;
@@ -57,12 +57,12 @@ public:
     float Float(std::uint32_t nameHash) const;
 
     AnimatorMoment Current() const;
-    /// By name or full path. An unknown one changes nothing.
+    /// Takes a state's name or full path; ignores unknown ones.
     void Play(std::string_view state, float normalizedTime = 0) { Play(NameHash(state), normalizedTime); }
     void Play(std::uint32_t stateHash, float normalizedTime = 0);
-    /// To where it was, without telling the states' code when it is still the same one.
+    /// Restores a snapshot. StateBehaviours are only called if this changes the state.
     void PutBack(const AnimatorMoment& moment);
-    /// By hand, at any time scale.
+    /// Advances by hand, regardless of the time scale.
     void Advance(float seconds);
     bool IsInitialized() const { return state >= 0; }
     std::vector<std::shared_ptr<AnimationClip>> Clips() const;
@@ -79,7 +79,7 @@ private:
 
     std::map<std::uint32_t, float> values;
     int state = -1;
-    float time = 0; ///< in loops
+    float time = 0; ///< in lengths of the clip
     ClipPose pose;
     ClipPose fading;
     int fadingState = -1;
@@ -88,11 +88,11 @@ private:
     float faded = 0;
 };
 
-/// Put beside an animator: code of one of its states.
+/// Base of components that sit beside an Animator and react to its states.
 class StateBehaviour : public Component
 {
 public:
-    std::string state; ///< its name; empty: of every state
+    std::string state; ///< name of the state to react to; empty: every state
 
     static void Describe(Fields<StateBehaviour>& fields);
 

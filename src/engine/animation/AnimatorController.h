@@ -7,7 +7,7 @@
 
 namespace engine
 {
-/// The number that stands for a name: of a parameter, a state ("Idle") or a state's full path ("Base.Idle").
+/// Hash of a name: a parameter, a state ("Idle") or a state's full path ("Base.Idle").
 constexpr std::uint32_t NameHash(std::string_view name)
 {
     std::uint32_t hash = 2166136261u;
@@ -21,7 +21,7 @@ enum class ParameterKind
     Float,
     Int,
     Bool,
-    Trigger, ///< a bool that the transition it allows takes back
+    Trigger, ///< a bool that is reset when it has caused a transition
 };
 void Describe(Names<ParameterKind>& names);
 
@@ -57,8 +57,8 @@ struct AnimatorTransition
     std::string from; ///< empty: from any state
     std::string to;
     float duration = 0.2f;                     ///< seconds of cross-fade
-    float exitTime = -1;                       ///< not before so many loops of the state; −1: at any time
-    std::vector<AnimatorCondition> conditions; ///< all of them
+    float exitTime = -1;                       ///< earliest time, in loops of the state; −1: any time
+    std::vector<AnimatorCondition> conditions; ///< all have to be met
     static void Describe(Fields<AnimatorTransition>& fields);
 };
 
@@ -67,11 +67,11 @@ struct AnimatorState
     std::string name;
     std::shared_ptr<AnimationClip> clip;
     float speed = 1;
-    std::string speedParameter; ///< a float that the speed is multiplied with
+    std::string speedParameter; ///< parameter that the speed is multiplied by
     static void Describe(Fields<AnimatorState>& fields);
 };
 
-/// A state machine over clips. The first state is where it begins.
+/// State machine over animation clips. Starts in the first state.
 class AnimatorController
 {
 public:
@@ -81,7 +81,7 @@ public:
     std::vector<AnimatorTransition> transitions;
     static void Describe(Fields<AnimatorController>& fields);
 
-    /// By name, full path or the hash of either; −1 when there is none.
+    /// Takes the hash of a name or full path. −1 if there is no such state.
     int FindState(std::uint32_t hash) const;
 };
 }

@@ -6,7 +6,7 @@ namespace engine
 {
 namespace
 {
-/// How many floats of a Vector4 a value of this kind takes; 0 for one that can't be animated.
+/// How many floats a value of this kind has; 0 if it can't be animated.
 int FloatCount(ValueKind kind)
 {
     switch (kind)

@@ -6,7 +6,7 @@
 
 namespace engine
 {
-/// A clip bound to the parts of one object. Parts that it lacks are left out.
+/// A clip bound to the parts of one object. Tracks of parts that the object lacks are skipped.
 class ClipPose
 {
 public:
@@ -14,7 +14,7 @@ public:
     ClipPose(std::shared_ptr<const AnimationClip> clip, SceneObject& root);
 
     const AnimationClip* Clip() const { return clip.get(); }
-    /// Puts all parts where the clip has them; with a weight below 1 only that far from where they are.
+    /// Moves all parts to the clip's pose. A weight below 1 blends it with their present pose.
     void Apply(float time, float weight = 1) const;
 
 private:

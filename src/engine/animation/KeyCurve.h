@@ -7,10 +7,10 @@
 
 namespace engine
 {
-/// A value that follows another one: straight from key to key, constant outside them.
+/// A piecewise linear curve, constant outside its keys.
 struct KeyCurve
 {
-    std::vector<Vector2> keys; ///< x, rising, and the value there
+    std::vector<Vector2> keys; ///< x, in ascending order, and the value there
 
     float At(float x) const;
 

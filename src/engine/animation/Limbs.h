@@ -15,19 +15,19 @@ enum class LimbGoal
 };
 void Describe(Names<LimbGoal>& names);
 
-/// Arms and legs that reach for goals, after the animators have chosen the pose. Its object is the trunk. Each limb has three
-/// parts beside each other below it, whose origins are the joints; as they were modelled is how they hang without a goal.
+/// Inverse kinematics: arms and legs reach for goals after the animators have posed the body. Its object is the trunk. Each limb consists
+/// of three children of the trunk, whose origins are the joints; without a goal it keeps the pose in which it was modelled.
 class Limbs : public Component
 {
 public:
-    static constexpr int updateOrder = 1000; ///< after whoever sets the goals
+    static constexpr int updateOrder = 1000; ///< after the components that set the goals
 
     struct Limb
     {
         Handle<SceneObject> upper;
         Handle<SceneObject> lower;
         Handle<SceneObject> end; ///< hand or foot
-        Vector3 bend{0, 0, 1};   ///< the side of elbow or knee, in the axes of what carries the trunk
+        Vector3 bend{0, 0, 1};   ///< direction in which elbow or knee bends, in the axes of the trunk's parent
         static void Describe(Fields<Limb>& fields);
     };
     Limb leftFoot;
@@ -37,7 +37,7 @@ public:
 
     static void Describe(Fields<Limbs>& fields);
 
-    /// In the world. They hold until they are set anew; weights from 0 to 1.
+    /// Positions and rotations are in world space and stay until they are set anew. Weights go from 0 to 1.
     void SetGoal(LimbGoal goal, float weight, const Vector3& position);
     void SetGoal(LimbGoal goal, float weight, const Vector3& position, const Quaternion& rotation);
     void SetGoal(LimbGoal goal, float weight, const SceneObject& target) { SetGoal(goal, weight, target.Position(), target.Rotation()); }

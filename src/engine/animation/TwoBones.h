@@ -15,6 +15,6 @@ struct TwoBones
 /// Moves the end to the target, or as near as the bones reach, and the joint to the side that `bend` points to.
 TwoBones Reach(const TwoBones& bones, const Vector3& target, const Vector3& bend);
 
-/// The turn that brings a bone from one direction into another, with the side to which its joint bends.
+/// The rotation that takes a bone, with the side to which its joint bends, from one direction to another.
 Quaternion TurnOfBone(const Vector3& from, const Vector3& bendFrom, const Vector3& to, const Vector3& bendTo);
 }

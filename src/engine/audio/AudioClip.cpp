@@ -11,8 +11,8 @@ namespace engine
 {
 namespace
 {
-constexpr std::size_t most = 48000 * 2 * 60 * 15; ///< samples; a longer "sound" is a damaged header
-constexpr std::size_t longFile = 200'000;         ///< bytes of packed sound
+constexpr std::size_t most = 48000 * 2 * 60 * 15; ///< samples; a header that claims more is damaged
+constexpr std::size_t longFile = 200'000;         ///< bytes; larger compressed files count as music and are streamed
 
 const ResourceLoader<AudioClip> loader({".wav", ".ogg", ".mp3"}, [](const ResourceFile& file) {
     const bool isMusic = file.ending != ".wav" && file.bytes.size() > longFile;
@@ -24,7 +24,7 @@ const ResourceLoader<AudioClip> loader({".wav", ".ogg", ".mp3"}, [](const Resour
 
 }
 
-/// An opened file, whose bytes somebody keeps.
+/// An opened sound file. The caller keeps its bytes alive.
 class SoundFile
 {
 public:
@@ -108,7 +108,7 @@ std::shared_ptr<AudioClip> AudioClip::KeepPacked(std::span<const std::byte> byte
     const SoundFile file(bytes);
     const std::shared_ptr<AudioClip> clip = ClipOf(file);
     if (!clip || file.info.frames <= 0)
-        return Decode(bytes); // it doesn't say how long it is
+        return Decode(bytes); // the header doesn't give the length
     clip->packed.assign(bytes.begin(), bytes.end());
     clip->packedMoments = std::min(std::size_t(file.info.frames), most / std::size_t(clip->channels));
     return clip;

@@ -9,16 +9,16 @@
 
 namespace engine
 {
-/// A sound. Music stays packed: an AudioStream reads it while it is heard.
+/// A sound. Music stays compressed; an AudioStream decodes it during playback.
 class AudioClip
 {
 public:
     std::string name;                  ///< its path among the game's files
-    std::vector<std::int16_t> samples; ///< the channels of one moment side by side; none while it is packed
+    std::vector<std::int16_t> samples; ///< channels interleaved; empty if the clip is packed
     int channels = 1;
     int rate = 44100;
 
-    /// WAV, OGG or MP3. None when the bytes are no sound.
+    /// Takes WAV, OGG or MP3. Null when the bytes are no sound.
     static std::shared_ptr<AudioClip> Decode(std::span<const std::byte> file);
     static std::shared_ptr<AudioClip> KeepPacked(std::span<const std::byte> file);
 
@@ -31,14 +31,14 @@ private:
     std::size_t packedMoments = 0;
 };
 
-/// Unpacks a clip piece by piece.
+/// Decodes a packed clip piece by piece.
 class AudioStream
 {
 public:
     AudioStream(std::shared_ptr<const AudioClip> clip, float fromSecond);
     ~AudioStream();
 
-    /// The next second; less at the end, and nothing behind it. What loops goes on from its start.
+    /// The next second of samples; less at the clip's end, then none, or its start again if it loops.
     std::vector<std::int16_t> Read(bool loops);
 
 private:

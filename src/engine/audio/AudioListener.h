@@ -4,10 +4,10 @@
 
 namespace engine
 {
-/// Hears the scene from where its object stands. The oldest active one counts.
+/// Hears the scene from its object's position. Only the oldest active listener counts.
 class AudioListener : public Component
 {
 public:
-    bool isMirrored = false; ///< hears on the left what stands on its right, as who sees a mirrored picture
+    bool isMirrored = false; ///< swaps left and right, to match a mirrored picture
 };
 }

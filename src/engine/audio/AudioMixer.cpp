@@ -7,7 +7,7 @@ namespace engine
 {
 namespace
 {
-constexpr float longestFrame = 0.1f; ///< what took longer was loading, and the sounds that began there were not yet heard
+constexpr float longestFrame = 0.1f; ///< seconds; a longer frame was spent loading, and sounds that began in it haven't been heard yet
 }
 
 void AudioMixer::OnAnimate()

@@ -9,7 +9,7 @@ namespace engine
 {
 class AudioListener;
 
-/// What all sounds share, and the clock that ends them.
+/// Volume and pause of all sounds. Also advances their playback time, by which they end.
 class AudioMixer : public System
 {
 public:

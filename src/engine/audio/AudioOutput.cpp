@@ -17,7 +17,7 @@ namespace engine
 {
 namespace
 {
-/// In metres a second. What is put elsewhere in one frame has not moved at all.
+/// Metres per second. A teleport within one frame counts as no movement.
 Vector3 Speed(const Vector3& from, const Vector3& to, float seconds)
 {
     const Vector3 way = to - from;
@@ -33,24 +33,24 @@ struct AudioOutput::Device
         Handle<const AudioSource> owner;
         ALuint source = 0;
         std::unique_ptr<AudioStream> music; ///< of a packed clip
-        float wanted = 0;                   ///< the volume that was last asked for
-        float volume = -1;                  ///< that has come so far towards it; none yet
+        float wanted = 0;                   ///< target volume
+        float volume = -1;                  ///< current volume, which follows `wanted`; −1: not yet set
         float volumeSpeed = 0;
-        float fade = 1; ///< on top of it
-        int frame = 0;  ///< in which it was last wanted
+        float fade = 1; ///< from 0 to 1, multiplies `volume`
+        int frame = 0;  ///< the last frame in which a source played it
         bool held = false;
         bool loops = false;
         bool isPlaying = false;
 
         bool IsWanted() const { return frame == GameTime().Frame(); }
-        /// Softly: with keys all the throttle comes at once. A crash begins at its full volume; a loop, which may begin in the middle of
-        /// a wave, would click.
+        /// Smooths the volume, since a key opens the throttle all at once. A one-shot, such as a crash, starts at full volume; a loop may
+        /// start in the middle of a wave and would click.
         void FollowVolume(float seconds)
         {
             volume = volume < 0 ? (loops ? 0 : wanted) : SmoothDamp(volume, wanted, volumeSpeed, 0.04f, seconds);
         }
-        /// In seconds. A sound that is cut off clicks; that of a thing that is gone, a wreck or a button of the last scene, rings out.
-        /// Music takes its time.
+        /// In seconds. A short fade avoids the click of a sound that is cut off. If the source is gone, such as a wreck or a button of the
+        /// last scene, a one-shot rings out. Music fades slowly.
         float FadeTime() const { return music ? 0.7f : owner || loops ? 0.08f : 1; }
     };
     struct Buffer
@@ -59,11 +59,11 @@ struct AudioOutput::Device
         ALuint number = 0;
     };
     static constexpr std::size_t mostChannels = 200;
-    static constexpr ALint secondsAhead = 8; ///< of music: no frame takes as long, not even when a mission loads
+    static constexpr ALint secondsAhead = 8; ///< of queued music; no frame takes as long, not even when a mission loads
 
     ALCdevice* device = nullptr;
     ALCcontext* context = nullptr;
-    std::unordered_map<std::uint64_t, Channel> channels; ///< by the voice's number
+    std::unordered_map<std::uint64_t, Channel> channels; ///< key: Voice::number
     std::unordered_map<const AudioClip*, Buffer> buffers;
     std::unordered_map<const AudioSource*, Vector3> lastPositions;
     Vector3 lastListener;
@@ -94,7 +94,7 @@ struct AudioOutput::Device
         return buffer.number;
     }
 
-    /// One second more of music in each frame, until there is enough.
+    /// Queues one more second of music per frame until there is enough.
     static void ReadOn(Channel& channel)
     {
         DropHeard(channel);
@@ -111,7 +111,7 @@ struct AudioOutput::Device
         alSourceQueueBuffers(channel.source, 1, &piece);
         alGetSourcei(channel.source, AL_SOURCE_STATE, &state);
         if (state == AL_STOPPED)
-            channel.isPlaying = false; // it ran dry, and begins again
+            channel.isPlaying = false; // the queue ran dry: PlayChannels starts it again
     }
     static void DropHeard(const Channel& channel)
     {
@@ -127,7 +127,7 @@ struct AudioOutput::Device
     {
         if (channel.music)
         {
-            alSourceStop(channel.source); // then all of it counts as heard
+            alSourceStop(channel.source); // marks all its buffers as processed
             DropHeard(channel);
         }
         alDeleteSources(1, &channel.source);
@@ -138,7 +138,7 @@ struct AudioOutput::Device
                      ALsizei(samples.size() * sizeof(std::int16_t)), clip.rate);
     }
 
-    /// Right-handed: z is turned round at this border.
+    /// OpenAL is right-handed, the engine left-handed: flips z.
     static void Set3(ALuint source, ALenum what, const Vector3& v) { alSource3f(source, what, v.x, v.y, -v.z); }
 
     void PlaceListener(float seconds)
@@ -150,7 +150,7 @@ struct AudioOutput::Device
         listenerSpeed = Speed(lastListener, at, seconds);
         lastListener = at;
         const Vector3 forward = listener->Object().Forward();
-        const Vector3 up = listener->Object().Up() * (listener->isMirrored ? -1.0f : 1.0f); // upside down, left is right
+        const Vector3 up = listener->Object().Up() * (listener->isMirrored ? -1.0f : 1.0f); // an inverted up axis swaps left and right
         const float orientation[] = {forward.x, forward.y, -forward.z, up.x, up.y, -up.z};
         alListener3f(AL_POSITION, at.x, at.y, -at.z);
         alListener3f(AL_VELOCITY, listenerSpeed.x, listenerSpeed.y, -listenerSpeed.z);
@@ -183,7 +183,7 @@ struct AudioOutput::Device
         const ALuint number = channel.source;
         channel.frame = GameTime().Frame();
         channel.held = voice.held || source.pitch == 0;
-        if (!channel.held) // else a pause, which gives the volume back once it is silent, would end with a burst
+        if (!channel.held) // a pause restores the volume after its fade-out: following that would be heard as a burst
             channel.wanted = source.volume * voice.volume * (source.ignoreListenerVolume ? 1 : master);
         if (source.pitch != 0)
             alSourcef(number, AL_PITCH, std::abs(source.pitch));
@@ -196,11 +196,11 @@ struct AudioOutput::Device
         if (source.is3D)
         {
             Set3(number, AL_POSITION, at);
-            Set3(number, AL_VELOCITY, LerpUnclamped(listenerSpeed, speed, source.dopplerLevel)); // none while both move alike
+            Set3(number, AL_VELOCITY, LerpUnclamped(listenerSpeed, speed, source.dopplerLevel)); // no Doppler effect while both move alike
         }
     }
 
-    /// Fades out what is held or no longer wanted, and starts the others, all at the same moment: an engine's loops keep step.
+    /// Fades out channels that are held or no longer wanted. Starts the others all at once, which keeps an engine's loops in sync.
     void PlayChannels(float seconds)
     {
         std::vector<ALuint> begin;
@@ -245,7 +245,7 @@ AudioOutput::AudioOutput(ALCdevice* output, std::vector<int> attributes) { Use(o
 void AudioOutput::Use(ALCdevice* output, std::vector<int> attributes)
 {
     device = std::make_unique<Device>();
-    attributes.insert(attributes.end(), {ALC_MAX_AUXILIARY_SENDS, 0, 0}); // or each of its voices has room for effects
+    attributes.insert(attributes.end(), {ALC_MAX_AUXILIARY_SENDS, 0, 0}); // else every source reserves memory for effects
     device->device = output;
     device->context = output ? alcCreateContext(output, attributes.data()) : nullptr;
     if (device->context)
@@ -260,7 +260,7 @@ void AudioOutput::Use(ALCdevice* output, std::vector<int> attributes)
 
 AudioOutput::~AudioOutput() = default;
 
-/// One that was unplugged, or whose sound server has ended, stays silent for good. The next may take its time to come.
+/// A device that was unplugged or whose sound server has ended stays silent for good. Tries once a second to open another.
 void AudioOutput::FindLostDevice()
 {
     ALCint isThere = 0;
@@ -283,7 +283,7 @@ void AudioOutput::OnDraw()
         return;
     const float seconds = GameTime().RealDelta();
     const float master = World::Current().Get<AudioMixer>().Volume();
-    alcSuspendContext(device->context); // all that changes in a frame is heard together
+    alcSuspendContext(device->context); // applies all changes of the frame at once
     device->PlaceListener(seconds);
     std::unordered_map<const AudioSource*, Vector3> positions;
     for (const Handle<AudioSource>& handle : World::Current().FindAll<AudioSource>())

@@ -9,13 +9,13 @@
 
 namespace engine
 {
-/// Makes the sounds of the world heard. The program makes one; without a sound device it does nothing. When headphones are pulled
-/// out it goes on over what there is instead. A volume that leaps is followed within a tenth of a second.
+/// Plays the world's sounds through OpenAL; does nothing without a sound device. When the device disappears, as when headphones are
+/// unplugged, it switches to another. Volume changes are smoothed over a tenth of a second.
 class AudioOutput : public System
 {
 public:
-    AudioOutput(); ///< over the loudspeakers
-    /// Over another device, which it closes; `attributes` are those of its context, in pairs.
+    AudioOutput(); ///< on the system's default device
+    /// On the given device, which it closes at the end. `attributes` are those of the OpenAL context, in pairs.
     AudioOutput(ALCdevice* device, std::vector<int> attributes);
     ~AudioOutput() override;
 

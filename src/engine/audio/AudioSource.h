@@ -11,28 +11,28 @@ class AudioSource : public Component
 public:
     std::shared_ptr<AudioClip> clip;
     float volume = 1;
-    float pitch = 1; ///< 0 stands still
+    float pitch = 1; ///< 0 halts the sound
     bool loop = false;
     bool playOnCreate = true;
-    bool is3D = true;        ///< false: as loud wherever the listener is
-    float minDistance = 1;   ///< up to here at full volume
-    float maxDistance = 500; ///< from here on it grows no fainter
+    bool is3D = true;        ///< false: equally loud everywhere
+    float minDistance = 1;   ///< metres; full volume up to here
+    float maxDistance = 500; ///< metres; no further fading beyond
     float dopplerLevel = 1;
     bool ignoreListenerVolume = false;
     bool ignoreListenerPause = false;
 
     static void Describe(Fields<AudioSource>& fields);
 
-    /// From the start; cuts off what it plays.
+    /// Plays `clip` from its start, even if it is already playing.
     void Play();
-    /// Beside what it plays.
+    /// Plays a sound once, on top of whatever is playing.
     void PlayOnce(std::shared_ptr<AudioClip> sound, float withVolume = 1);
     void Stop();
-    /// For a loop, frame by frame: it plays while it is loud enough to be heard.
+    /// For loops, called every frame: sets the volume and plays only while that is audible.
     void PlayAt(float withVolume);
     void Pause() { paused = true; }
     void Resume() { paused = false; }
-    /// False by the frame after the clip's end, and while the source is paused; a paused listener changes nothing.
+    /// False from the frame after the clip's end, and while the source itself is paused. A paused listener makes no difference.
     bool IsPlaying() const { return !voices.empty() && !paused; }
     float PlayPosition() const;
 
@@ -47,7 +47,7 @@ private:
     friend class AudioMixer;
     void Advance(float seconds, bool listenerPaused);
 
-    std::vector<Voice> voices; ///< the main one first, if it plays
+    std::vector<Voice> voices; ///< that of `clip` comes first, if it is playing
     bool mainPlays = false;
     bool paused = false;
 };

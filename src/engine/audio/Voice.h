@@ -7,14 +7,14 @@ namespace engine
 {
 class AudioClip;
 
-/// One sound that is being heard. Its end is counted on the world's clock, never asked of a device.
+/// One playing sound. The world's clock decides when it ends, not the sound device.
 struct Voice
 {
-    std::uint64_t number = 0; ///< never used twice
+    std::uint64_t number = 0; ///< unique
     std::shared_ptr<const AudioClip> clip;
-    float volume = 1;   ///< on top of its source's
+    float volume = 1;   ///< multiplied by that of its source
     float position = 0; ///< seconds into the clip
-    bool held = false;  ///< by its source or the listener
-    bool begun = false; ///< it is heard from the end of its first frame on, and counted from there
+    bool held = false;  ///< paused, by its source or the listener
+    bool begun = false; ///< its first frame is over; playback starts at the end of that frame, so its time counts from there
 };
 }

@@ -6,7 +6,7 @@
 
 namespace engine
 {
-/// A std::vector that records store as an array. (They store a plain std::vector as a list that can grow.)
+/// A std::vector that stored files contain as an array. (A plain std::vector is stored as a list, which can grow.)
 template <class T>
 struct Array : std::vector<T>
 {
@@ -22,7 +22,7 @@ public:
     using value_type = T;
     static constexpr int rank = Rank;
 
-    /// Then the lowest index of each dimension. Resize() after a change.
+    /// The length of each dimension, then the lowest index of each. Call Resize() after a change.
     std::array<int, 2 * Rank> lengths{};
 
     Grid() = default;

@@ -7,11 +7,11 @@
 
 namespace engine
 {
-/// Works beside the game. When the system has no thread left, the work is done before this returns: nobody waits for ever.
+/// Runs work on another thread and returns its future. If the system refuses a thread, the work is done before this returns.
 template <class Work>
 auto Aside(Work work)
 {
-    const auto shared = std::make_shared<Work>(std::move(work)); // a refused thread takes what it was given with it
+    const auto shared = std::make_shared<Work>(std::move(work)); // shared: if std::async fails, it destroys what it was given
     const auto run = [shared] { return (*shared)(); };
     try
     {

@@ -23,7 +23,7 @@ void BackgroundFile::Write(std::function<std::string()> makeText, Files follower
     {
         const std::lock_guard lock(mutex);
         next = std::move(makeText);
-        followers.merge(nextFollowers); // of two contents of a file the new one stays
+        followers.merge(nextFollowers); // for the same path, the new content wins
         nextFollowers = std::move(followers);
     }
     changed.notify_all();

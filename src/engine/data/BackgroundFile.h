@@ -11,26 +11,25 @@
 
 namespace engine
 {
-/// A file whose content is replaced beside the main thread, in order. Of several contents that wait, only the last one is
-/// written.
+/// A file that is written on a background thread, in order. Of several waiting contents only the last one is written.
 class BackgroundFile
 {
 public:
     using Files = std::map<std::string, std::vector<std::byte>>; ///< new contents, by path
 
-    /// The content before the present one stays as `previous`.
+    /// Every write keeps the replaced content in the file `previous`.
     BackgroundFile(std::string path, std::string previous) : path(std::move(path)), previous(std::move(previous)) {}
-    /// Waits.
+    /// Waits until everything is written.
     ~BackgroundFile();
     BackgroundFile(const BackgroundFile&) = delete;
     BackgroundFile& operator=(const BackgroundFile&) = delete;
 
-    /// `makeText` runs on the other thread, or at once when the system has none left. The followers are written once the text is on the
-    /// disk; what fails waits for the next one.
+    /// `makeText` runs on the background thread, or immediately if the system refuses a thread. `followers` are further files to write once
+    /// the text is on the disk. Those that fail are tried again after the next Write.
     void Write(std::function<std::string()> makeText, Files followers = {});
-    /// Until all that was asked for is written, or has failed.
+    /// Waits until all requested writes have succeeded or failed.
     void Wait();
-    /// Why the last content is not on the disk; empty when it is, or when this was asked before.
+    /// Returns and clears the error of the last write; empty if it succeeded.
     std::string TakeError();
 
 private:

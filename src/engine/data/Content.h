@@ -16,13 +16,13 @@ struct ContentBytes
     std::shared_ptr<const void> owner;
 };
 
-/// The files that come with the program: a folder while we work on them, a pack once they are built.
+/// The files that come with the program: in a folder during development, in a pack once they are built.
 class Content
 {
 public:
     virtual ~Content() = default;
 
-    /// Paths with "/" and file ending, in plain order.
+    /// Paths with "/" and file ending, sorted.
     const std::vector<std::string>& Files() const { return files; }
     /// Only for one of Files(). Empty when it can't be read any more.
     virtual ContentBytes Read(std::string_view file) const = 0;
@@ -31,7 +31,7 @@ protected:
     std::vector<std::string> files;
 };
 
-/// What scripts have written to its folder "made" counts as if it stood in the folder itself.
+/// Generated files in its subfolder "made" count as if they were in the folder itself.
 class ContentFolder : public Content
 {
 public:
@@ -42,9 +42,8 @@ private:
     std::string folder;
 };
 
-/// The environment's CONTENT_FOLDER, else the project's own folder.
+/// The environment variable CONTENT_FOLDER, else the project's own folder.
 std::string ContentFolderPath();
-/// The folder from the environment, else the pack beside the program, else the project's folder. What is damaged or empty
-/// is an exception.
+/// Opens the folder from the environment, else the pack beside the program, else the project's folder. Throws if it is damaged or empty.
 std::shared_ptr<const Content> OpenContent();
 }

@@ -23,7 +23,7 @@ std::int64_t Ticks(std::chrono::nanoseconds time) { return time.count() / 100; }
 
 WallClock& Clock() { return *Services::Current().clock; }
 
-/// Takes digits off the text; none when there isn't one.
+/// Takes a number off the start of the text; none if there isn't one.
 std::optional<int> TakeNumber(std::string_view& text)
 {
     int value = 0, count = 0;
@@ -75,7 +75,7 @@ std::optional<std::int64_t> TakeTime(std::string_view& text)
     return ticks;
 }
 
-/// What the zone at the end is ahead of UTC.
+/// Takes a time zone off the text and returns its offset from UTC in ticks.
 std::optional<std::int64_t> TakeZone(std::string_view& text)
 {
     if (TakeOneOf(text, "Zz"))

@@ -25,13 +25,12 @@ struct TimeSpan
     constexpr auto operator<=>(const TimeSpan&) const = default;
 };
 
-/// A date with its time, local or UTC: whoever asks for it knows which. Counts 100 ns since the start of year 1;
-/// the smallest date is DateTime{}.
+/// A date and time, local or UTC: the caller has to know which. Counts 100 ns since the start of year 1; the smallest date is DateTime{}.
 struct DateTime
 {
     std::int64_t ticks = 0;
 
-    /// By Services' clock.
+    /// Read from Services' clock.
     static DateTime Now();
     static DateTime UtcNow();
     static DateTime Of(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);

@@ -34,7 +34,7 @@ std::optional<Decimal> Decimal::Parse(std::string_view text)
         text.remove_prefix(1);
     Wide value = 0;
     int digits = 0;
-    int decimals = -1; // none before the point
+    int decimals = -1; // no decimal point yet
     for (const char c : text)
     {
         if (c == '.' && decimals < 0)

@@ -87,7 +87,7 @@ std::optional<std::vector<std::byte>> FromBase64(std::string_view text)
             for (const int shift : {16, 8, 0})
                 bytes.push_back(std::byte(group >> shift & 255));
     }
-    if (group & ((1u << 8 * missing) - 1)) // bits that belong to no byte
+    if (group & ((1u << 8 * missing) - 1)) // the unused bits must be 0
         return std::nullopt;
     bytes.resize(bytes.size() - missing);
     return bytes;

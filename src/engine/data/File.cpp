@@ -30,7 +30,7 @@ struct Descriptor
 template <class Bytes>
 std::optional<Bytes> Read(const std::string& path)
 {
-    const Descriptor file{open(path.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK)}; // a pipe would wait for its writer
+    const Descriptor file{open(path.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK)}; // non-blocking: opening a pipe would wait for its writer
     struct stat facts;
     if (file.number < 0 || fstat(file.number, &facts) != 0 || !S_ISREG(facts.st_mode))
         return std::nullopt;
@@ -68,7 +68,7 @@ bool Failed(const std::string& path, std::string* error)
     return false;
 }
 
-/// The file itself is there at every moment.
+/// Keeps the current file as `previous`, too, without ever removing it from `path`.
 void KeepAs(const std::string& previous, const std::string& path)
 {
     const std::string second = previous + ".new";
@@ -95,7 +95,7 @@ bool Write(const std::string& path, std::span<const std::byte> bytes, const std:
     }
     const std::string parent = ParentFolder(path);
     const Descriptor folder{open(parent.empty() ? "." : parent.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)};
-    fsync(folder.number); // or the new name may be lost with the power
+    fsync(folder.number); // else a power failure may undo the rename
     return true;
 }
 }
@@ -152,7 +152,7 @@ bool ReplaceFile(const std::string& path, std::string_view text, const std::stri
 
 bool ClaimFolder(const std::string& path)
 {
-    const int file = open((path + "/in-use").c_str(), O_RDWR | O_CREAT | O_CLOEXEC | O_NONBLOCK, 0644); // stays open
+    const int file = open((path + "/in-use").c_str(), O_RDWR | O_CREAT | O_CLOEXEC | O_NONBLOCK, 0644); // stays open, to keep the lock
     for (int tries = 0; flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; ++tries)
     {
         if (tries == 10)
@@ -160,7 +160,7 @@ bool ClaimFolder(const std::string& path)
             close(file);
             return false;
         }
-        usleep(100'000); // the other one may be about to end
+        usleep(100'000); // the other program may be about to end
     }
     return true;
 }

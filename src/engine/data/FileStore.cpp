@@ -10,7 +10,7 @@ namespace engine
 {
 namespace
 {
-/// Relative paths in these variables don't count.
+/// The folder from an environment variable, else one below HOME. Relative paths in the variables are ignored.
 std::string UserFolder(const char* variable, const char* belowHome)
 {
     const char* value = std::getenv(variable);

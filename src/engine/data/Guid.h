@@ -8,10 +8,10 @@
 
 namespace engine
 {
-/// A new name that nothing else in the world has, such as "0f8fad5b-d9cb-469f-a165-70867728950e".
+/// A new random GUID as text, such as "0f8fad5b-d9cb-469f-a165-70867728950e".
 std::string NewGuid();
 
-/// Such a name as 16 bytes, as records store it: the first three fields low byte first.
+/// A GUID as 16 bytes, as stored files contain it: the first three fields are little-endian.
 struct Guid
 {
     std::array<std::uint8_t, 16> bytes{};

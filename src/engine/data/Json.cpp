@@ -12,7 +12,7 @@ const Json Json::missing = [] {
     return json;
 }();
 
-/// Kept as the double that people would write for it: 0.1f is 0.1, not 0.10000000149011612.
+/// Stored as the double with the float's shortest text: 0.1f becomes 0.1, not 0.10000000149011612.
 Json::Json(float from) : value(ParseDouble(ToText(from)).value_or(from)) {}
 Json::Json() = default;
 Json::Json(std::nullptr_t) {}

@@ -13,7 +13,7 @@ namespace engine
 struct JsonMember;
 struct ParseError;
 
-/// One JSON value. Members keep their order. What isn't there reads as missing, so that lookups can be chained:
+/// One JSON value. Members keep their order. A lookup that finds nothing returns a missing value, so that lookups can be chained:
 /// `json["car"]["wheels"][0]["radius"].Float(0.3f)`.
 class Json
 {
@@ -62,7 +62,7 @@ public:
     /// "an object", "a text", …, for messages.
     const char* KindName() const;
 
-    /// The value, or the other one when it is of another kind or doesn't fit. Integers also read as floats.
+    /// The value, or `otherwise` if it has another type or doesn't fit. Integers also read as floats.
     bool Bool(bool otherwise = false) const;
     int Int(int otherwise = 0) const;
     std::int64_t Long(std::int64_t otherwise = 0) const;
@@ -70,7 +70,7 @@ public:
     double Double(double otherwise = 0) const;
     /// Empty when it is no text.
     const std::string& Text() const;
-    /// A text as it is, a number or true and false as they are written; none for the rest.
+    /// A text as it is, a number or bool as written in JSON; none for other types.
     std::optional<std::string> ScalarText() const;
 
     /// Of an array or object, else 0.
@@ -81,7 +81,7 @@ public:
     const Items& AllItems() const;
     const Members& AllMembers() const;
 
-    /// Makes an array, or an object, of what isn't one. Gives the new value's place.
+    /// A value of another type first becomes an empty array (Add) or object (Set). Both return the added value.
     Json& Add(Json item);
     Json& Set(std::string_view key, Json to);
     void Remove(std::string_view key);

@@ -9,7 +9,7 @@
 
 namespace engine
 {
-/// Builds the tree from the library's notices.
+/// Builds the tree from the parser's callbacks.
 class JsonReader : public nlohmann::json_sax<nlohmann::json>
 {
 public:
@@ -56,7 +56,7 @@ public:
     }
 
 private:
-    static constexpr std::size_t deepest = 200; ///< keeps hostile texts from filling the stack
+    static constexpr std::size_t deepest = 200; ///< keeps malicious texts from overflowing the stack
 
     template <class T>
     bool Take(T value)
@@ -88,7 +88,7 @@ private:
         return std::get<Json::Members>(open.back()->value).back().value;
     }
 
-    /// Of members with the same name the last value counts, at the first one's place.
+    /// Removes duplicate members: the last value wins, at the first one's position.
     static void KeepLast(Json::Members& members)
     {
         if (members.size() < 2)

@@ -16,7 +16,7 @@ void WriteText(std::string& out, std::string_view text)
         const unsigned char c = text[0];
         if (c >= 0x80)
         {
-            AppendCharacter(out, TakeCharacter(text)); // broken bytes would make the whole text unreadable
+            AppendCharacter(out, TakeCharacter(text)); // replaces invalid UTF-8, which would make the whole text unreadable
             continue;
         }
         text.remove_prefix(1);

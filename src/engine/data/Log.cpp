@@ -9,7 +9,7 @@ namespace engine
 {
 namespace
 {
-/// What servers and files say could otherwise move the terminal's cursor, and more.
+/// Replaces control characters, with which texts from servers and files could manipulate the terminal.
 std::string WithoutControls(std::string_view text)
 {
     std::string plain;

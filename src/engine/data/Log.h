@@ -16,7 +16,7 @@ enum class LogType
     Exception = 4,
 };
 
-/// The program's log. Lines go to standard error, and to whoever listens.
+/// The program's log. Lines go to standard error and to all listeners.
 class LogWriter
 {
 public:
@@ -24,13 +24,13 @@ public:
 
     virtual ~LogWriter() = default;
 
-    /// The context is the short text of the object that the line is about, if there is one.
+    /// `context` describes the object that the line is about, if there is one.
     void Info(std::string_view message, std::string_view context = {}) { Write(LogType::Info, message, context); }
     void Warning(std::string_view message, std::string_view context = {}) { Write(LogType::Warning, message, context); }
     void Error(std::string_view message, std::string_view context = {}) { Write(LogType::Error, message, context); }
     void Exception(std::string_view message, std::string_view context = {}) { Write(LogType::Exception, message, context); }
 
-    /// Called at once for every line, but for lines that a listener writes itself. Returns a number for StopListening.
+    /// Calls `listener` immediately for every line, except for lines that a listener writes itself. Returns a number for StopListening.
     int Listen(Listener listener);
     void StopListening(int number);
 

@@ -12,7 +12,7 @@ namespace engine
 {
 namespace
 {
-/// What std::from_chars reads: no white space, no plus sign, no groups. Empty when it can't be a number.
+/// Prepares a text for std::from_chars: removes white space, a plus sign and, if allowed, thousands separators.
 std::string Plain(std::string_view text, Groups groups)
 {
     text = Trim(text);
@@ -65,8 +65,8 @@ std::string FixedDecimals(T value, int decimals)
     char buffer[400];
     std::string text(buffer, std::to_chars(buffer, std::end(buffer), std::abs(value), std::chars_format::fixed).ptr);
     const std::size_t point = std::min(text.find('.'), text.size());
-    const std::size_t end = point + (decimals > 0 ? 1 + decimals : 0); ///< of what is shown
-    const std::size_t next = decimals > 0 ? end : point + 1;           ///< the first digit that isn't
+    const std::size_t end = point + (decimals > 0 ? 1 + decimals : 0); ///< end of the digits to show
+    const std::size_t next = decimals > 0 ? end : point + 1;           ///< the first digit that is cut off
     const bool up = next < text.size() && text[next] >= '5';
     if (point == text.size() && decimals > 0)
         text.push_back('.');

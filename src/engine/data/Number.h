@@ -23,13 +23,13 @@ enum class Groups
 /// None when it is no whole number or doesn't fit.
 std::optional<int> ParseInt(std::string_view text, Groups groups = Groups::Refuse);
 std::optional<std::int64_t> ParseLong(std::string_view text, Groups groups = Groups::Refuse);
-/// Commas between digits are groups: "0,5" is 5.
+/// Commas are taken for thousands separators and ignored: "0,5" is 5.
 std::optional<float> ParseFloat(std::string_view text);
 std::optional<double> ParseDouble(std::string_view text);
 /// "True" and "False" in any case.
 std::optional<bool> ParseBool(std::string_view text);
 
-/// At least so many digits: 7 with two is "07".
+/// With at least this many digits: 7 with two is "07".
 std::string LongToText(std::int64_t value, int digits);
 template <std::integral T>
     requires(!std::same_as<T, bool>)
@@ -49,7 +49,7 @@ std::string ToGroupedText(std::int64_t value);
 /// The shortest text that reads back as the same number: "30", "12.5".
 std::string ToText(float value);
 std::string ToText(double value);
-/// So many digits after the point, halves away from zero: 2.345 with two is "2.35".
+/// With this many digits after the point, halves rounded away from zero: 2.345 with two is "2.35".
 std::string ToText(float value, int decimals);
 std::string ToText(double value, int decimals);
 

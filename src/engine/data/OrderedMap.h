@@ -8,7 +8,7 @@
 
 namespace engine
 {
-/// A map that is walked in the order in which its keys came. References to its values hold until they are erased.
+/// A map that iterates in insertion order. References to its values stay valid until they are erased.
 template <class K, class V>
 class OrderedMap
 {

@@ -36,15 +36,14 @@ std::optional<std::uint64_t> Take(std::span<const std::byte>& from)
     return value;
 }
 
-/// Frees the memory of what was read and made into something else. Whoever reads it again gets it from the disk, or from the system's
-/// cache.
+/// Frees the memory of mapped bytes that are no longer needed. Reading them again gets them from the disk or the system's cache.
 void Forget(std::span<const std::byte> bytes)
 {
     const std::uintptr_t page = std::uintptr_t(sysconf(_SC_PAGESIZE)), first = std::uintptr_t(bytes.data()) / page * page;
     madvise(reinterpret_cast<void*>(first), std::uintptr_t(bytes.data()) + bytes.size() - first, MADV_DONTNEED);
 }
 
-/// Small files are forgotten many at a time: each brings its neighbours along.
+/// Reading a small file also loads its neighbours, so the whole pack is freed after every `many` small files.
 void ForgetRead(std::span<const std::byte> bytes, std::span<const std::byte> pack)
 {
     constexpr std::size_t small = 32 * 1024;

@@ -6,7 +6,7 @@
 
 namespace engine
 {
-/// Many files in one: a mark, the number of files, for each its name, place and size; then their bytes.
+/// Writes many files into one: a magic number, the number of files, for each its offset, size and name; then their bytes.
 class PackWriter
 {
 public:
@@ -17,11 +17,11 @@ private:
     std::map<std::string, std::vector<std::byte>> files;
 };
 
-/// Stays on the disk; only what is read comes into memory.
+/// Maps the pack into memory, so that only what is read gets loaded.
 class PackReader : public Content
 {
 public:
-    /// None when there is no such file or it is no whole pack.
+    /// Null if there is no such file or it isn't a complete pack.
     static std::shared_ptr<const PackReader> Open(const std::string& path);
     ContentBytes Read(std::string_view file) const override;
 
@@ -29,6 +29,6 @@ private:
     bool ReadIndex();
 
     ContentBytes pack;
-    std::vector<std::span<const std::byte>> places; ///< beside files
+    std::vector<std::span<const std::byte>> places; ///< the bytes of each of `files`
 };
 }

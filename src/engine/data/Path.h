@@ -6,7 +6,7 @@
 
 namespace engine
 {
-/// The second path alone when it is absolute.
+/// Returns `path` alone if it is absolute.
 std::string JoinPath(std::string_view folder, std::string_view path);
 /// Without a "/" at its end; empty when the path names no folder.
 std::string ParentFolder(std::string_view path);

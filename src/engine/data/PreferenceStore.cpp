@@ -82,7 +82,7 @@ void PreferenceStore::SaveBefore(const std::string& path, std::vector<std::byte>
     if (!file)
         return void(WriteFile(path, content));
     followers[path] = std::move(content);
-    changed = true; // whether the last save succeeds may not be known yet
+    changed = true; // forces a save, since the last one may still fail
     Save();
 }
 
@@ -102,7 +102,7 @@ void PreferenceStore::Wait()
         file->Wait();
 }
 
-/// What failed is tried again with the next save.
+/// Logs a failed save, and makes the next one try again.
 void PreferenceStore::TellFailure()
 {
     const std::string error = file->TakeError();

@@ -14,16 +14,16 @@ namespace engine
 class PreferenceStore
 {
 public:
-    /// Remembers nothing after its end; for tests.
+    /// Only kept in memory; for tests.
     PreferenceStore() = default;
-    /// Kept in this file. Where it is damaged or gone, the one saved before it counts; what can't be read at all is an
-    /// exception, so that nothing replaces it.
+    /// Stored in this file. If it is damaged or missing, the one saved before it is loaded. Throws if the file exists but can't be read, so
+    /// that it isn't overwritten.
     explicit PreferenceStore(const std::string& file);
     ~PreferenceStore() { SaveAndWait(); }
     PreferenceStore(const PreferenceStore&) = delete;
     PreferenceStore& operator=(const PreferenceStore&) = delete;
 
-    /// The other value when there is no such entry, or one of another kind.
+    /// The getters return `otherwise` if there is no such entry or it has another type.
     int Int(std::string_view key, int otherwise = 0) const { return Get(key, otherwise); }
     float Float(std::string_view key, float otherwise = 0) const { return Get(key, otherwise); }
     std::string Text(std::string_view key, std::string otherwise = {}) const { return Get(key, std::move(otherwise)); }
@@ -35,16 +35,16 @@ public:
     void Delete(std::string_view key);
     void DeleteAll();
 
-    /// Writes beside the main thread, in order. Also happens at the end of the store.
+    /// Saves on a background thread, in order. The destructor saves, too.
     void Save();
-    /// The same, and then a file that must never know more than the preferences.
+    /// Saves, and then writes another file, which must never be newer than the preferences.
     void SaveBefore(const std::string& path, std::vector<std::byte> content);
-    /// For what must outlive a crash in the next moment. False when it is not on the disk.
+    /// For changes that must survive a crash right afterwards. False if they aren't on the disk.
     bool SaveAndWait();
-    /// For what was saved already.
+    /// Waits for saves that are under way.
     void Wait();
 
-    /// Changes that belong together: saving waits until the outermost one ends, so that the disk has all of them or none.
+    /// Groups changes that belong together: saving waits until the outermost Together ends, so that the disk has all of them or none.
     class Together
     {
     public:
@@ -76,8 +76,8 @@ private:
     BackgroundFile::Files followers;      ///< to be written after the next save
     Entries entries;
     bool changed = false;
-    int together = 0;        ///< how many of them live
-    bool savesLater = false; ///< was asked for meanwhile
+    int together = 0;        ///< number of Together objects alive
+    bool savesLater = false; ///< Save was called meanwhile
 };
 
 PreferenceStore& Preferences();

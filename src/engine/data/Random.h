@@ -4,7 +4,7 @@
 
 namespace engine
 {
-/// One stream of chance. Game systems that must repeat own one; everybody else shares engine::Random().
+/// A random number generator. Game systems that must be reproducible own one; all others share engine::Random().
 class RandomSource
 {
 public:
@@ -14,11 +14,11 @@ public:
     std::uint32_t Seed() const { return seed; }
     void SetSeed(std::uint32_t value);
 
-    /// From a up to, but not including, b; a when there is nothing between.
+    /// From a up to, but not including, b; a if that range is empty.
     int Int(int a, int b);
     /// 0 up to, but not including, 1.
     float Unit();
-    /// Both ends can come.
+    /// Both ends are included.
     float Range(float a, float b);
 
 private:

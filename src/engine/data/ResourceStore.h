@@ -10,23 +10,23 @@
 
 namespace engine
 {
-/// What a loader gets to see.
+/// The file that a loader gets.
 struct ResourceFile
 {
-    std::string path;        ///< as it is asked for, without its ending
+    std::string path;        ///< as requested, without its ending
     std::string_view ending; ///< ".png"
     std::span<const std::byte> bytes;
-    std::function<ContentBytes()> readAgain; ///< for what needs them later, or more than once
+    std::function<ContentBytes()> readAgain; ///< for loaders that need the bytes later, or more than once
 };
 
-/// Things made from the program's files, by path without file ending. Each is shared for as long as somebody keeps it.
-/// Texts are std::string, plain bytes std::vector<std::byte>; other classes bring a ResourceLoader.
+/// Loads objects from the program's files, by path without file ending. Each is shared for as long as something holds it. Texts are
+/// std::string, plain bytes std::vector<std::byte>; other classes need a ResourceLoader.
 class ResourceStore
 {
 public:
     explicit ResourceStore(std::shared_ptr<const Content> content) : content(std::move(content)) {}
 
-    /// None when there is nothing of this kind at the path.
+    /// Null if there is nothing of this type at the path.
     template <class T>
     std::shared_ptr<T> Load(std::string_view path)
     {
@@ -34,7 +34,7 @@ public:
     }
     /// For a class known only at run time.
     std::shared_ptr<void> Load(std::type_index type, std::string_view path);
-    /// Of everything in the folder itself, in plain order, without endings.
+    /// The names of all files directly in the folder, sorted and without endings.
     std::vector<std::string> Names(std::string_view folder) const;
 
     using Make = std::function<std::shared_ptr<void>(const ResourceFile&)>;
@@ -45,7 +45,7 @@ private:
     std::map<std::pair<std::type_index, std::string>, std::weak_ptr<void>> inUse;
 };
 
-/// Makes a class loadable. Stands in its source file:
+/// Makes a class loadable. Goes into its source file:
 /// `const ResourceLoader<Texture> loader({".png", ".jpg"}, [](const ResourceFile& file) { return Texture::Decode(file.bytes); });`
 template <class T>
 struct ResourceLoader

@@ -14,8 +14,8 @@ class WallClock;
 struct FileStore;
 struct SystemInfo;
 
-/// Everything that game code reads from outside the world. Tests replace any of them.
-/// Each has a short way in, next to its class: engine::Log(), engine::Random(), engine::Preferences(), …
+/// The services that connect game code to everything outside the world. Tests can replace any of them. Each has a shortcut next to its
+/// class: engine::Log(), engine::Random(), engine::Preferences(), …
 struct Services
 {
     std::shared_ptr<WallClock> clock;
@@ -28,7 +28,7 @@ struct Services
     std::shared_ptr<SystemInfo> system;
     std::shared_ptr<InputSource> input;
 
-    /// The ones in use. Starts with a real clock, random source and log; the program or the test sets the rest.
+    /// The services in use. Starts with a real clock, random source and log; the program or the test sets the rest.
     static Services& Current();
 };
 }

@@ -5,7 +5,7 @@
 
 namespace engine
 {
-/// The functions that are running, the innermost first, a line each.
+/// The call stack, innermost function first, one per line.
 std::string StackTrace();
 /// "Trevalo.BrakeLights"
 std::string ClassName(const std::type_info& type);

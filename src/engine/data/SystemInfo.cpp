@@ -20,7 +20,7 @@ namespace engine
 {
 namespace
 {
-/// Of a file of the system, whose size isn't known before it is read.
+/// Reads a system file, whose size isn't known in advance.
 std::string Contents(const char* path)
 {
     std::ostringstream text;
@@ -28,7 +28,7 @@ std::string Contents(const char* path)
     return text.str();
 }
 
-/// What follows the name and its separator in a file of lines; empty when there is none.
+/// The value from the line that starts with the name and the separator; empty if there is none.
 std::string Entry(const std::string& lines, std::string_view name, char separator)
 {
     for (std::string_view line : Split(lines, '\n'))
@@ -37,7 +37,7 @@ std::string Entry(const std::string& lines, std::string_view name, char separato
     return "";
 }
 
-/// Whether there is a way to other networks: a line for the address 0.
+/// Whether the routing tables have a default route: a line for the address 0.
 bool HasDefaultRoute()
 {
     const std::string routes = Contents("/proc/net/route") + Contents("/proc/net/ipv6_route");
@@ -54,7 +54,7 @@ bool HasDefaultRoute()
 
 bool OpenWithDesktop(const std::string& address)
 {
-    // The first program ends at once and leaves the second one to the system, so that nobody has to wait for a browser.
+    // setsid forks xdg-open and ends immediately, so that the game doesn't wait for the browser.
     std::string words[] = {"setsid", "--fork", "xdg-open", address};
     char* arguments[] = {words[0].data(), words[1].data(), words[2].data(), words[3].data(), nullptr};
     pid_t process = 0;

@@ -27,7 +27,7 @@ std::string Changed(std::string_view text, Change change)
 
 char32_t Folded(char32_t c) { return c < 128 ? (c >= 'A' && c <= 'Z' ? c | 32 : c) : towlower_l(c, letters); }
 
-/// How many bytes at the start of the text are the same as this, ignoring case; npos when it starts otherwise.
+/// How many bytes `what` takes up at the start of the text, ignoring case; npos if the text doesn't start with it.
 std::size_t MatchIgnoringCase(std::string_view text, std::string_view what)
 {
     const std::size_t before = text.size();
@@ -108,7 +108,7 @@ bool EqualIgnoringCase(std::string_view a, std::string_view b) { return MatchIgn
 
 std::size_t FindIgnoringCase(std::string_view text, std::string_view what, std::size_t from)
 {
-    // Most places differ in the first letter already; others than ASCII are left to the full comparison.
+    // Skips positions that already differ in the first letter. Non-ASCII letters need the full comparison.
     const auto small = [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; };
     const char first = what.empty() ? 0 : small(what[0]);
     for (std::size_t at = from; at <= text.size(); ++at)

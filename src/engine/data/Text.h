@@ -16,7 +16,7 @@ std::string ReplaceAll(std::string_view text, std::string_view what, std::string
 
 /// Every part, empty ones too.
 std::vector<std::string_view> Split(std::string_view text, char separator);
-/// At runs of white space; no part is empty.
+/// Splits at runs of white space; no part is empty.
 std::vector<std::string_view> SplitWords(std::string_view text);
 
 bool EqualIgnoringCase(std::string_view a, std::string_view b);
@@ -34,7 +34,7 @@ struct NameOrder
     bool operator()(std::string_view a, std::string_view b) const { return CompareNames(a, b) < 0; }
 };
 
-/// Replaces {0}, {1}, … by the texts; {{ and }} stand for braces. What has no text stays as it is.
+/// Replaces {0}, {1}, … by the texts; {{ and }} stand for braces. A placeholder without a text stays as it is.
 std::string Format(std::string_view pattern, const std::vector<std::string>& texts);
 
 /// Whether the text begins with a number of any script, such as 7, ² or ½.

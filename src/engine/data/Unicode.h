@@ -12,14 +12,14 @@ namespace engine
 char32_t TakeCharacter(std::string_view& text);
 void AppendCharacter(std::string& text, char32_t character);
 
-/// The text behind the byte order mark that some editors put in front.
+/// The text without the byte order mark that some editors put in front.
 std::string_view WithoutMark(std::string_view text);
 
 /// How many UTF-16 units the UTF-8 text needs.
 std::size_t Utf16Length(std::string_view text);
 
-/// Little-endian, without a mark in front.
+/// Little-endian, without a byte order mark.
 std::vector<std::byte> ToUtf16(std::string_view text);
-/// Halves of characters, and an odd last byte, become U+FFFD.
+/// Unpaired surrogates and an odd last byte become U+FFFD.
 std::string FromUtf16(std::span<const std::byte> bytes);
 }

@@ -14,7 +14,7 @@ public:
     virtual std::chrono::nanoseconds Steady() const;
     /// Since 1970, UTC.
     virtual std::chrono::nanoseconds Calendar() const;
-    /// What local time is ahead of UTC at that moment since 1970, UTC.
+    /// How far local time is ahead of UTC at `moment`, which counts from 1970, UTC.
     virtual std::chrono::seconds LocalOffset(std::chrono::seconds moment) const;
 };
 }

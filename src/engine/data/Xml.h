@@ -17,7 +17,7 @@ struct XmlAttribute
     bool operator==(const XmlAttribute&) const = default;
 };
 
-/// One node of an XML document, as plain data. What lies outside the text (entities, document types) is never fetched.
+/// One node of an XML document, as plain data. External entities and document types are never fetched.
 class XmlNode
 {
 public:
@@ -40,7 +40,7 @@ public:
 
     /// A document with its top-level nodes in order, or none when the text is no XML; the error then says why.
     static std::optional<XmlNode> Parse(std::string_view text, ParseError* error = nullptr);
-    /// None when it can't be a name.
+    /// None if `name` isn't a valid element name.
     static std::optional<XmlNode> Element(std::string_view name, std::string_view innerText = {});
 
     /// The texts of this node and all below, joined; comments don't count.

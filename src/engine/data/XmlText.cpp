@@ -7,13 +7,13 @@ namespace engine
 {
 namespace
 {
-constexpr int deepest = 200; ///< keeps hostile texts from filling the stack
+constexpr int deepest = 200; ///< keeps malicious texts from overflowing the stack
 
 struct KindOfNode
 {
     XmlNode::Kind kind;
     pugi::xml_node_type type;
-    const char* name; ///< null: its own
+    const char* name; ///< null: the node's own name
 };
 constexpr KindOfNode kinds[] = {
     {XmlNode::Kind::Document, pugi::node_document, "#document"}, {XmlNode::Kind::Declaration, pugi::node_declaration, "xml"},

@@ -4,7 +4,7 @@
 
 namespace engine
 {
-/// Shows how many frames a second there are, in a corner of the window.
+/// Shows the frame rate in a corner of the window.
 class FrameRateBox : public Component
 {
 protected:

@@ -25,7 +25,7 @@ bool Overlap(const Rect& a, const Rect& b)
     return both.width > 0 && both.height > 0;
 }
 
-/// A finger on the screen, if there is one: it presses what is drawn here as the mouse does. The mouse's own touch isn't one.
+/// The first finger on a touch screen; it presses controls as the mouse does. Finger 0 is the mouse itself.
 const Touch* FindFinger(const std::vector<Touch>& touches)
 {
     const auto found = std::ranges::find_if(touches, [](const Touch& touch) { return touch.finger != 0; });
@@ -40,7 +40,7 @@ Gui::~Gui() = default;
 
 Gui& Gui::Current() { return World::Current().Get<Gui>(); }
 
-/// Before the game's own callbacks: it must not see what belongs to a control.
+/// Runs before the game's callbacks, which must not see input that belongs to a control.
 void Gui::OnFrameBegin()
 {
     lastControls = std::exchange(controls, {});
@@ -101,7 +101,7 @@ void Gui::Add(const Rect& at, std::string_view text, const GuiStyle& style, bool
     commands.push_back({OnScreen(at), std::string(text), style, pressed, depth, clip.value_or(WholeScreen())});
 }
 
-/// Whether a press here is this control's, not that of one above it.
+/// Whether a press at this point hits this control, not one in front of it.
 bool Gui::IsInFront(const Rect& seen, Vector2 point) const
 {
     return seen.Contains(point) &&
@@ -181,7 +181,7 @@ std::string Gui::TextField(const Rect& at, std::string text, const GuiStyle& sty
     Add(at, hasFocus ? "" : text, style);
     if (!hasFocus && (isCovered || !seen.Contains(pointer)))
         return text;
-    // Under the pointer it is ready for a press, but not yet seen.
+    // Under the pointer the field already exists for ImGui, with invisible text, so that it can take a press.
     const ImVec4 color = hasFocus ? ImVec4(style.textColor.r, style.textColor.g, style.textColor.b, 1) : ImVec4(0, 0, 0, 0);
     const bool isEdited = context->Edit(OnScreen(at), seen, id, text, float(style.fontSize), color);
     if (hasFocus)

@@ -13,13 +13,13 @@ namespace engine
 {
 class GuiContext;
 
-/// The immediate-mode GUI, for tools and simple popups: call its controls in OnGui, each frame anew. Rectangles count
-/// pixels from the TOP left. It works without a window: then nothing is painted, but buttons can be pressed all the same.
-/// What is pressed or typed here reaches nobody else.
+/// The immediate-mode GUI, for tools and simple popups: call its controls in OnGui, anew each frame. Rectangles are in pixels from the TOP
+/// left. Without a window nothing is painted, but buttons can still be pressed. Presses and typed text that go to a control don't reach the
+/// game.
 class Gui : public System
 {
 public:
-    /// What is to be painted, for the painter and for tests.
+    /// One thing to paint; read by the painter and by tests.
     struct Command
     {
         Rect at;
@@ -30,11 +30,11 @@ public:
         Rect clip = {}; ///< the part of the window in which it is seen
     };
 
-    /// A list that is longer than its place.
+    /// Size of a scrollbar, in pixels.
     struct Scrollbar
     {
         float width = 16;
-        float thumbHeight = 0; ///< 0: as much of the bar as is seen of the list
+        float thumbHeight = 0; ///< 0: proportional to the visible part of the list
     };
 
     Gui();
@@ -45,44 +45,44 @@ public:
     void Box(const Rect& at, std::string_view text, const GuiStyle& style) { Add(at, text, style); }
     void Label(const Rect& at, std::string_view text) { Add(at, text, skin->label); }
     void Label(const Rect& at, std::string_view text, const GuiStyle& style) { Add(at, text, style); }
-    /// True in the frame in which it is released, if it was pressed there too.
+    /// True in the frame in which the player releases the button, if the press began on it.
     bool Button(const Rect& at, std::string_view text) { return Button(at, text, skin->button); }
     bool Button(const Rect& at, std::string_view text, const GuiStyle& style);
-    /// For how long in this frame it was held, in frames of a sixtieth of a second.
+    /// How long it was held in this frame, in sixtieths of a second.
     float HeldButton(const Rect& at, std::string_view text, const GuiStyle& style);
-    /// A box with a text beside it. Gives whether it is ticked from now on.
+    /// A checkbox. Returns its new value.
     bool Toggle(const Rect& at, bool value, std::string_view text) { return Toggle(at, value, text, skin->label); }
     bool Toggle(const Rect& at, bool value, std::string_view text, const GuiStyle& style);
-    /// Gives where its thumb stands from now on, between the ends.
+    /// Returns the new value, between `left` and `right`.
     float HorizontalSlider(const Rect& at, float value, float left, float right);
-    /// Lets the pointer move what is painted there. Gives its place from now on.
+    /// Lets the player drag this area. Returns its new rectangle.
     Rect Drag(Rect at);
-    /// The text as it is after this frame's typing. One whose place changes while one types needs a name.
+    /// Returns the text after this frame's typing. A field that may move while the player types needs a name.
     std::string TextField(const Rect& at, std::string text) { return TextField(at, std::move(text), skin->textField); }
     std::string TextField(const Rect& at, std::string text, const GuiStyle& style, std::string_view name = {});
-    /// The text field that is typed into, or none.
+    /// Name of the text field that has the focus; empty if none has.
     const std::string& FocusedName() const { return focus; }
 
-    /// What follows counts from the upper left of a list that is seen through `at`, until EndScroll. Gives how far the list
-    /// is scrolled from now on.
+    /// Begins a scrollable list that is seen through `at`. Until EndScroll, rectangles count from the list's upper left. Returns the new
+    /// scroll position.
     float BeginScroll(const Rect& at, float listHeight, float position, const Scrollbar& bar);
     void EndScroll();
-    /// Whether anything of it is seen: a long list leaves out the rest.
+    /// Whether any part of it is visible; a long list can skip the rest.
     bool IsSeen(const Rect& at) const;
 
-    /// Of a text that is wrapped at this width.
+    /// Height of a text that is wrapped at this width.
     float TextHeight(std::string_view text, float width, const GuiStyle& style);
 
-    /// What lies behind can't be pressed there.
+    /// Blocks presses on controls that lie behind this area.
     void Cover(const Rect& at);
 
-    /// What is open now answers to keys itself: in the next frame nobody else sees them.
+    /// For an open popup that handles keys itself: hides the keyboard from the game in the next frame.
     void KeepKeyboard() { keepsKeyboard = true; }
 
-    /// Of what follows in this callback; lower ones are in front, and get the press.
+    /// Depth of the controls that follow in this callback. Lower ones are in front and get the press.
     void SetDepth(int value) { depth = value; }
     const std::shared_ptr<GuiSkin>& Skin() const { return skin; }
-    /// A press began on a control and has not ended: it is nobody else's.
+    /// Whether a press that began on a control is still going on. The game has to ignore it.
     bool IsHeld() const { return held; }
 
     const std::vector<Command>& Commands() const { return commands; }
@@ -92,12 +92,12 @@ public:
     void OnGuiEnd() override;
 
 private:
-    /// Where something can be pressed.
+    /// An area that can be pressed.
     struct Control
     {
         Rect at;
         int depth = 0;
-        std::string field = {}; ///< its name
+        std::string field = {}; ///< name of a text field; empty for other controls
     };
 
     void Add(const Rect& at, std::string_view text, const GuiStyle& style, bool pressed = false);
@@ -111,13 +111,13 @@ private:
     std::shared_ptr<GuiSkin> skin = GuiSkin::Default();
     std::vector<Command> commands;
     std::vector<Control> controls;     ///< of this frame
-    std::vector<Control> lastControls; ///< who is in front is known a frame later
+    std::vector<Control> lastControls; ///< of the last frame; those of this one aren't complete yet
     std::string focus;
-    bool wasEdited = false;   ///< the field in focus has been typed into, or might have been
+    bool wasEdited = false;   ///< ImGui has already activated the focused field
     bool focusIsSeen = false; ///< in this frame
     Vector2 pointer;          ///< from the top left
     Vector2 pressedAt;
-    Vector2 offset; ///< of the list's beginning
+    Vector2 offset; ///< of the scrolled list's upper left
     std::optional<Rect> clip;
     int depth = 0;
     bool held = false;

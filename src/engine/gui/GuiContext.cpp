@@ -64,7 +64,7 @@ void GuiContext::Begin()
     hasWindow = World::Current().Get<View>().BeginGui();
     if (!hasWindow && !own)
     {
-        static ImFontAtlas fonts; // takes longer than many tests
+        static ImFontAtlas fonts; // shared, since building it takes longer than many tests
         if (!fonts.IsBuilt())
         {
             LoadGuiFont(fonts);
@@ -86,7 +86,7 @@ void GuiContext::FeedInput()
     ImGuiIO& io = ImGui::GetIO();
     const InputState& input = Input().Everything();
     const Vector2 mouse = Input().MousePosition();
-    // A field is known to ImGui from the frame on in which it is pressed: it learns of the press in the next one.
+    // ImGui only knows a field from the frame in which it is pressed, so it gets the press one frame later.
     io.MouseDown[0] = std::exchange(wasPressed, input.mouseHeld[0] || input.mouseDown[0]);
     io.MousePos = {mouse.x, io.DisplaySize.y - 1 - mouse.y};
 

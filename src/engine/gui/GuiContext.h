@@ -8,18 +8,18 @@
 
 namespace engine
 {
-/// Dear ImGui, which paints, measures texts and knows how one types: that of the window, or without one a context of its own.
+/// Dear ImGui, which paints, measures text and handles typing. Uses the window's context or, without a window, one of its own.
 class GuiContext
 {
 public:
     ~GuiContext();
 
-    /// Once a frame, before any of its calls. Costs nothing in a frame that has no GUI.
+    /// Begins ImGui's frame; has to come before its other calls. Costs nothing in a frame that has no GUI.
     void Begin();
     void End();
     bool HasWindow() const { return hasWindow; }
 
-    /// A line that is being typed into, without a background. False once the player is done with it.
+    /// A single-line text field without a background. Returns whether the player is typing into it.
     bool Edit(const Rect& at, const Rect& clip, const std::string& name, std::string& text, float fontSize, const ImVec4& color);
 
 private:
@@ -30,9 +30,9 @@ private:
     bool hasWindow = false;
     bool wasPressed = false;
     std::string editedName;
-    std::string given; ///< by the last edit of that name: who has another text now wants that one
+    std::string given; ///< the text after the last Edit of `editedName`; a caller that now passes another one replaces it
 };
 
-/// Into the atlas of the current context.
+/// Adds the GUI's font to this atlas.
 void LoadGuiFont(ImFontAtlas& fonts);
 }

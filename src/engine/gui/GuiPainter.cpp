@@ -49,7 +49,7 @@ Line Part(const Line& line, std::size_t begin, std::size_t end)
     return part;
 }
 
-/// Marks within a line change nothing about where it breaks.
+/// Rich-text marks have no influence on where a line breaks.
 std::vector<Line> Wrap(std::string_view text, const GuiStyle& style, float width)
 {
     std::vector<Line> lines = SplitRichText(text, style.textColor, style.richText);
@@ -67,7 +67,7 @@ std::vector<Line> Wrap(std::string_view text, const GuiStyle& style, float width
         const char* at = begin;
         for (const char* next; (next = font.CalcWordWrapPositionA(float(style.fontSize) / font.FontSize, at, end, width - 2 * edge)) < end;)
         {
-            next = std::max(next, at + 1); // narrower than a letter
+            next = std::max(next, at + 1); // at least one letter, even if that is too wide
             wrapped.push_back(Part(line, std::size_t(at - begin), std::size_t(next - begin)));
             for (at = next; at < end && *at == ' ';)
                 ++at;

@@ -4,13 +4,13 @@
 
 namespace engine
 {
-// Within a frame of GuiContext.
+// Call these between GuiContext's Begin and End.
 
 void PaintGui(const std::vector<Gui::Command>& commands);
-/// Of a text that is wrapped at this width, with its edges.
+/// Height of a text that is wrapped at this width, margins included.
 float GuiTextHeight(std::string_view text, float width, const GuiStyle& style);
 
-/// A piece of text in one look.
+/// A piece of text in one colour and weight.
 struct GuiTextRun
 {
     std::string text;
@@ -18,6 +18,6 @@ struct GuiTextRun
     bool bold = false;
 };
 
-/// Takes <b> and <color=name> apart, line by line.
+/// Splits a text into lines, and these at their <b> and <color=name> marks.
 std::vector<std::vector<GuiTextRun>> SplitRichText(std::string_view text, const Color& color, bool richText);
 }

@@ -13,13 +13,13 @@ class Texture;
 struct GuiStyle
 {
     std::shared_ptr<Texture> background;   ///< a single colour, or none
-    std::shared_ptr<Texture> onBackground; ///< while it is pressed; none: as always
+    std::shared_ptr<Texture> onBackground; ///< while it is pressed; none: same as `background`
     Color textColor{1, 1, 1, 1};
     Anchor alignment = Anchor::MiddleCenter;
     int fontSize = 16;  ///< pixels
     float rounding = 4; ///< of the background's corners, pixels
     bool wordWrap = false;
-    bool richText = true; ///< <b> and <color=name> are marks
+    bool richText = true; ///< interprets <b> and <color=name>
 };
 
 /// The looks of all controls.

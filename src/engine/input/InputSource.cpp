@@ -31,7 +31,7 @@ bool TakeStart(std::string_view& text, std::string_view start)
     return true;
 }
 
-/// "joystickAxis3" of any pad, "2_X axis" or "2_3rd axis" of the second.
+/// Reads "joystickAxis3" from the first pad, "2_X axis" or "2_3rd axis" from the second.
 std::optional<float> RawAxis(std::string_view name, const std::vector<Pad>& pads)
 {
     int axis = 0;
@@ -146,7 +146,7 @@ void InputSource::UpdateTouches()
         }
         all.touches.push_back(touch);
     }
-    // A finger that came and went between two frames begins in this one and ends in the next.
+    // A touch that began and ended between two frames begins in this one and ends in the next.
     std::erase_if(fingers, [&](Finger& finger) {
         const bool over = finger.lifted && std::exchange(finger.told, true);
         finger.told = true;
@@ -163,7 +163,7 @@ void InputSource::PressPadKeys()
         IsDpadPushed(key, way) ? Hold(key) : Release(key);
 }
 
-/// Up or down. The d-pad's sides steer: a thumb that rolls on from one of them presses nothing.
+/// Whether the d-pad is pressed up or down. Its left and right steer, so a thumb that slides up or down from there doesn't count.
 bool InputSource::IsDpadPushed(Key key, float way) const
 {
     const auto wasAtRest = [this](std::size_t pad) { return pad >= pads.size() || (pads[pad].dpadX == 0 && pads[pad].dpadY == 0); };
@@ -228,7 +228,7 @@ float InputSource::Axis(std::string_view name) const
     if (at == axes.end())
         return RawAxis(name, pads).value_or(0);
     const AxisKeys& axis = at->second;
-    const Keys keys = seen.held | seen.wentDown; // one that was let go again counts, too
+    const Keys keys = seen.held | seen.wentDown; // includes keys that were released again within the frame
     float value = float(AnyOf(axis.positive, keys)) - float(AnyOf(axis.negative, keys));
     if (value == 0 && axis.stick)
         for (const Pad& pad : pads)

@@ -13,7 +13,7 @@
 
 namespace engine
 {
-/// Where a named axis gets its value: keys that push it to −1 or 1, else a stick or trigger of any pad.
+/// The inputs of a named axis: keys that push it to −1 or 1, else a stick or trigger of any pad.
 struct AxisKeys
 {
     std::vector<Key> positive = {};
@@ -21,7 +21,7 @@ struct AxisKeys
     float Pad::* stick = nullptr;
 };
 
-/// What is held and turned in a frame, apart from the pads.
+/// One frame's keys, mouse, touches and typed text; pads are kept apart.
 struct InputState
 {
     using Keys = std::bitset<int(Key::Count)>;
@@ -33,8 +33,8 @@ struct InputState
     std::vector<Touch> touches;
 };
 
-/// Keys, touches, mouse and pads, as they are in this frame. The window feeds it; so does a test, with the same calls:
-/// `input.Hold(Key::Up)`, `input.TouchDown({100, 50})`. A short press between two frames still counts as one.
+/// Keys, touches, mouse and pads as of this frame. The window feeds it, or a test, with the same calls: `input.Hold(Key::Up)`,
+/// `input.TouchDown({100, 50})`. A press that is shorter than a frame still counts.
 class InputSource
 {
 public:
@@ -57,31 +57,32 @@ public:
     bool IsMouseHeld(int button) const { return seen.mouseHeld[button]; } ///< 0 left, 1 right, 2 middle
     bool MouseWentDown(int button) const { return seen.mouseDown[button]; }
 
-    /// Unsmoothed; 0 when there is none of that name. "joystickAxis1" and "2_X axis" ("2_3rd axis") read the pads raw.
+    /// Unsmoothed; 0 for an unknown name. "joystickAxis1" and "2_X axis" ("2_3rd axis") read a pad's raw axes.
     float Axis(std::string_view name) const;
-    /// The same by the keyboard alone.
+    /// The same, but without the pads.
     float KeyAxis(std::string_view name) const;
-    /// "joystick 1 button 0" reads a pad raw.
+    /// "joystick 1 button 0" reads a pad's raw button.
     bool IsButtonHeld(std::string_view name) const;
     bool ButtonWentDown(std::string_view name) const;
     void DefineAxis(std::string name, AxisKeys keys) { axes[std::move(name)] = std::move(keys); }
     void DefineButton(std::string name, std::vector<Key> keys) { buttons[std::move(name)] = std::move(keys); }
 
     const std::vector<Pad>& Pads() const { return pads; }
-    Vector3 Acceleration() const { return {}; } ///< no desktop machine measures it
+    Vector3 Acceleration() const { return {}; } ///< always 0: a desktop machine has no accelerometer
     const std::string& TypedText() const { return seen.typed; }
 
-    /// Also what a tool has taken.
+    /// Includes what the Take… functions hide.
     const InputState& Everything() const { return all; }
-    /// Until the frame ends nobody else sees the mouse or a new finger. A key that was down stays unseen until it is let go.
+    /// For the GUI, to keep its input from the game: TakeMouse hides the mouse and new touches until the frame ends, TakeKeyboard hides the
+    /// pressed keys until they are released.
     void TakeMouse();
     void TakeKeyboard();
     void TakeWheel() { seen.wheel = 0; }
 
-    /// What was copied last, here or in another program.
+    /// The text that was copied last, here or in another program.
     virtual std::string Clipboard() const { return copied; }
     virtual void SetClipboard(const std::string& text) { copied = text; }
-    /// Whether the player writes a text. Only then may an input method, as for Chinese, take the keys to itself.
+    /// Whether the player is typing text. Only then may an input method, as for Chinese, intercept the keys.
     virtual void SetTyping(bool) {}
     /// Whether the mouse stays inside the window.
     bool IsMouseConfined() const { return mouseConfined; }
@@ -97,9 +98,9 @@ public:
     void TurnWheel(float clicks) { nextWheel += clicks; }
     void PressMouse(int button, bool down);
     void Type(std::string_view text) { nextTyped += text; }
-    /// The pads as the next frame finds them.
+    /// The pads' state for the next frame, to be filled in.
     std::vector<Pad>& NextPads() { return nextPads; }
-    /// Everything is let go: the window lost the focus.
+    /// Releases all keys, buttons and touches, as when the window loses the focus.
     void ReleaseAll();
 
     /// Reads the devices and begins a new frame.
@@ -114,7 +115,7 @@ private:
     {
         int id;
         Vector2 position;
-        bool told = false; ///< its begin has been in a frame
+        bool told = false; ///< a frame has already reported that it began
         bool lifted = false;
         bool cancelled = false;
     };

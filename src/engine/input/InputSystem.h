@@ -5,7 +5,7 @@
 
 namespace engine
 {
-/// Gives every frame its own state of the keys, touches and pads.
+/// Updates the input at the start of each frame.
 class InputSystem : public System
 {
 public:

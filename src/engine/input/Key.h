@@ -4,7 +4,7 @@
 
 namespace engine
 {
-/// Keys by their place on the board, and the buttons of whichever pad.
+/// Keys by their position on an English keyboard, and the buttons of any pad.
 enum class Key
 {
     None,

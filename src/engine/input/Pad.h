@@ -6,7 +6,7 @@
 
 namespace engine
 {
-/// The buttons of a pad by their place and use: A is the lowest of the four on the right, B stands right of it.
+/// Pad buttons by position and use: A is the lowest of the four on the right, B is to the right of it.
 enum class PadButton
 {
     A,
@@ -22,10 +22,10 @@ enum class PadButton
     Count
 };
 
-/// A game pad: what its parts mean, and below that how it reports itself.
+/// A game pad: its raw axes and buttons, followed by what they mean.
 struct Pad
 {
-    std::string name; ///< empty while nothing is connected in this place
+    std::string name; ///< empty if no pad is connected in this slot
     std::array<float, 13> axes{};
     std::array<bool, 20> buttons{};
 
@@ -38,7 +38,7 @@ struct Pad
     float dpadX = 0;
     float dpadY = 0;
     std::bitset<std::size_t(PadButton::Count)> held;
-    bool isUnknown = false; ///< nobody has described its layout: only axes, buttons and the d-pad are true
+    bool isUnknown = false; ///< its layout isn't known: only `axes`, `buttons` and the d-pad are valid
 
     bool IsHeld(PadButton button) const { return held[std::size_t(button)]; }
 };

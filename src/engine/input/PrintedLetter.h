@@ -5,8 +5,8 @@
 
 namespace engine
 {
-/// Puts what is printed on the player's keys for "{W}", which names a key by its place on an English keyboard.
+/// Replaces "{W}", which names a key by its position on an English keyboard, by the letter that is printed on the player's key.
 std::string WithPrintedLetters(const std::string& text);
-/// By what the system calls the key. Keyboards of other scripts have the English letters, too.
+/// Takes SDL's key code. For a key with a non-Latin letter, gives the English one, which is printed on it, too.
 char PrintedLetter(std::int32_t code, char english);
 }

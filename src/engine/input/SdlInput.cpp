@@ -66,7 +66,7 @@ SdlInput::SdlInput(Window& window) : window(window)
 {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the click that brings the window back presses what it hits
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // the click that focuses the window also presses what it hits
 }
 
 Vector2 SdlInput::FromTop(float x, float y) const { return {x, float(window.Height()) - 1 - y}; }
@@ -85,7 +85,7 @@ std::string SdlInput::Clipboard() const
     return text ? text.get() : std::string();
 }
 
-/// For SDL everybody writes from the start on.
+/// SDL starts with text input switched on.
 void SdlInput::SetTyping(bool value)
 {
     if (value != bool(SDL_IsTextInputActive()))
@@ -108,7 +108,7 @@ void SdlInput::Poll()
     pads.Read(NextPads());
 }
 
-/// A button that was let go over another program is still held for SDL, which keeps the next press to itself.
+/// Finds a press that SDL doesn't report, because it missed the last release over another program's window.
 void SdlInput::FindHiddenPress()
 {
     int x = 0, y = 0;

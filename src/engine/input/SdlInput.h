@@ -9,8 +9,8 @@ namespace engine
 {
 class Window;
 
-/// The real keyboard, mouse, touch screen and pads. Also tells the world when the window loses the focus or is closed, and
-/// fills the screen with it at F11 or Alt+Enter.
+/// The real keyboard, mouse, touch screen and pads. Also pauses the world when the window loses the focus, quits when it is closed, and
+/// toggles full screen with F11 or Alt+Enter.
 class SdlInput : public InputSource
 {
 public:
@@ -32,6 +32,6 @@ private:
 
     Window& window;
     SdlPads pads;
-    bool wasLetGo = false; ///< the left button, unseen by SDL
+    bool wasLetGo = false; ///< the left button has been released without SDL noticing
 };
 }

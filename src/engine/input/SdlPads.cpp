@@ -12,7 +12,7 @@ namespace
 {
 float Unit(Sint16 value) { return std::max(-1.0f, float(value) / 32767); }
 
-/// A stick that was let go rests beside its middle: that counts as 0, on both axes or on none.
+/// Applies a round dead zone, since a released stick doesn't rest exactly in the middle.
 Vector2 Stick(Sint16 x, Sint16 y)
 {
     constexpr float rest = 0.12f;

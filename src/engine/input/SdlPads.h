@@ -9,8 +9,7 @@ struct _SDL_Joystick;
 
 namespace engine
 {
-/// The pads that are plugged in, at any moment. Each keeps its place while others come and go, and the next one takes the
-/// first free place. Needs no window.
+/// The pads that are plugged in. Each keeps its slot while others come and go; a new one takes the first free slot. Needs no window.
 class SdlPads
 {
 public:
@@ -24,8 +23,8 @@ public:
 private:
     struct Place
     {
-        _SDL_Joystick* joystick = nullptr;    ///< null while it is free
-        _SDL_GameController* known = nullptr; ///< null for a pad whose layout nobody has described
+        _SDL_Joystick* joystick = nullptr;    ///< null if the slot is free
+        _SDL_GameController* known = nullptr; ///< null if SDL doesn't know the pad's layout
     };
     void Open(int index);
     static void Close(Place& place);

@@ -13,7 +13,7 @@ enum class TouchPhase
     Cancelled,
 };
 
-/// What one finger does in this frame. The mouse is finger 0 while its left button is down.
+/// The state of one finger in this frame. The mouse is finger 0 while its left button is down.
 struct Touch
 {
     int finger = 0;

@@ -9,7 +9,6 @@ namespace engine
 {
 constexpr float Clamp01(float value) { return std::clamp(value, 0.0f, 1.0f); }
 
-/// The factor is not clamped.
 template <class T>
 constexpr T LerpUnclamped(const T& from, const T& to, float factor)
 {
@@ -39,7 +38,7 @@ inline Vector3 MoveTowards(const Vector3& from, const Vector3& to, float step)
 /// Zero counts as positive.
 constexpr float Sign(float value) { return value >= 0 ? 1.0f : -1.0f; }
 
-/// The way from one angle to another, −180 to 180 degrees.
+/// The signed shortest turn from one angle to another, −180 to 180 degrees.
 float DeltaAngle(float from, float to);
 
 /// Along the shorter way round; the factor is clamped.

@@ -4,7 +4,7 @@
 
 namespace engine
 {
-/// A box along the axes. The all-zero box at the origin stands for "empty" where the game says so.
+/// An axis-aligned box. All zeros means empty.
 struct Bounds
 {
     Vector3 center;

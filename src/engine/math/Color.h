@@ -2,7 +2,7 @@
 
 namespace engine
 {
-/// Red, green, blue and opacity as they are written in a picture file (sRGB), 0 to 1; more is allowed.
+/// An sRGB colour with opacity, 0 to 1; higher values are allowed.
 struct Color
 {
     float r = 1;

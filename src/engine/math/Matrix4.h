@@ -24,7 +24,7 @@ struct Matrix4
     Vector3 Point(const Vector3& p) const;
     Vector3 Direction(const Vector3& d) const;
     Vector3 Position() const { return {columns[3].x, columns[3].y, columns[3].z}; }
-    /// The box along the axes around the turned box.
+    /// The axis-aligned box around the transformed box.
     Bounds Box(const Bounds& box) const;
 };
 

@@ -43,7 +43,7 @@ Quaternion Normalized(const Quaternion& q);
 /// Degrees between two rotations, 0 to 180.
 float Angle(const Quaternion& a, const Quaternion& b);
 
-/// The short way, factor clamped. Towards the all-zero quaternion nothing changes.
+/// All go the short way. The interpolations clamp the factor; Nlerp to an all-zero quaternion returns `from`.
 Quaternion Nlerp(const Quaternion& from, const Quaternion& to, float factor);
 Quaternion Slerp(const Quaternion& from, const Quaternion& to, float factor);
 Quaternion RotateTowards(const Quaternion& from, const Quaternion& to, float mostDegrees);

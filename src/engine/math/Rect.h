@@ -4,7 +4,7 @@
 
 namespace engine
 {
-/// The lower edges belong to it, the upper ones don't.
+/// Contains its left and lower edges, but not the right and upper ones.
 struct Rect
 {
     float x = 0;

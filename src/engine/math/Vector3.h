@@ -60,6 +60,6 @@ constexpr Vector3 ProjectOnPlane(const Vector3& v, const Vector3& normal) { retu
 /// Unsigned, 0 to 180 degrees.
 float Angle(const Vector3& a, const Vector3& b);
 
-/// Equal as far as the game is concerned: a few hundredths of a millimetre apart.
+/// Equal for the game's purposes: less than a hundredth of a millimetre apart.
 constexpr bool Near(const Vector3& a, const Vector3& b) { return SquaredLength(a - b) < 1e-10f; }
 }

@@ -8,8 +8,8 @@
 
 namespace engine
 {
-/// `co_await AnswerWithin(request, 10)`: until it is done or so many real seconds have passed; 0 or less: no limit. Who finds
-/// it not done gives it up with Cancel().
+/// `co_await AnswerWithin(request, 10)` waits until the request is done or 10 real seconds have passed; 0 or less: no limit. A caller that
+/// finds it unfinished should Cancel() it.
 inline auto AnswerWithin(std::shared_ptr<HttpRequest> request, float seconds)
 {
     return Until([request = std::move(request), seconds, begin = GameTime().RealNow()] {

@@ -26,7 +26,7 @@ std::future<std::shared_ptr<Texture>> UnpackPicture(std::vector<std::byte> file)
     return Aside([file = std::move(file)]() -> std::shared_ptr<Texture> {
         constexpr int largestSide = 4096;
         const std::shared_ptr<Texture> header =
-            Texture::DecodeLater([&file] { return ContentBytes{file, nullptr}; }); // knows its size already
+            Texture::DecodeLater([&file] { return ContentBytes{file, nullptr}; }); // reads the size without decoding the picture
         return header && std::max(header->Width(), header->Height()) <= largestSide ? Texture::Decode(file) : nullptr;
     });
 }

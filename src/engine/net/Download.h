@@ -21,14 +21,14 @@ enum class DownloadKind
     Song,    ///< up to 20 MB
 };
 
-/// Fetches a file that is to be kept or shown. It may take long, as long as no more than `silence` seconds pass with next to nothing.
+/// Fetches a file to keep or show. Allows ten minutes, but fails after `silence` seconds in which next to nothing arrives.
 std::shared_ptr<HttpRequest> Download(const std::string& address, DownloadKind kind, float silence);
 
-/// Where a list was asked for: the login page of a hotel's network, or a server's excuse.
+/// Whether an answer is HTML where data was expected: the login page of a hotel's network, or a server's error page.
 bool IsWebPage(std::string_view text);
 
-/// Unpacks a picture beside the game; `co_await Ready(picture)` waits for it. Null when it is none, or has more than 4,096
-/// pixels on a side.
+/// Decodes a picture on another thread; `co_await Ready(picture)` waits for it. Null if it is no picture or has more than 4,096 pixels on a
+/// side.
 std::future<std::shared_ptr<Texture>> UnpackPicture(std::vector<std::byte> file);
 
 struct PictureArrival
@@ -39,7 +39,7 @@ struct PictureArrival
     bool operator()();
 };
 
-/// `picture = co_await PictureFrom(address, silence)`: a download, unpacked. Null when there is none to be had.
+/// `picture = co_await PictureFrom(address, silence)` downloads and decodes a picture. Null if that fails.
 class PictureFrom : public Until<PictureArrival>
 {
 public:

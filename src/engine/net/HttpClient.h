@@ -16,7 +16,7 @@ class HttpRequest;
 class HttpTransfer;
 struct HttpForm;
 
-/// Fetches and sends within HttpLimits. Many requests run side by side. Redirects are followed as a browser would.
+/// Sends HTTP requests, many at a time, within HttpLimits. Follows redirects as a browser does.
 class HttpClient
 {
 public:
@@ -33,14 +33,14 @@ public:
     std::shared_ptr<HttpRequest> Post(std::string address, std::string_view body, const Headers& headers = {});
     std::shared_ptr<HttpRequest> Post(std::string address, const HttpForm& form, const Headers& headers = {});
 
-    /// Only here do requests go on and become done. A world does it once a frame for Http().
+    /// Drives the requests: they only progress and finish in here. A world calls it once a frame for Http().
     void Update();
 
 private:
     std::shared_ptr<HttpRequest> Start(std::unique_ptr<HttpTransfer> transfer);
 
     const HttpLimits limits;
-    void* multi; ///< the library's own
+    void* multi; ///< libcurl's multi handle
     std::vector<std::unique_ptr<HttpTransfer>> transfers;
 };
 

@@ -6,7 +6,7 @@
 
 namespace engine
 {
-/// What a web page's form would send: URL-encoded, or in several parts once a file is among the fields.
+/// A form as a web page sends it: URL-encoded, or multipart if it contains files.
 struct HttpForm
 {
     struct Field

@@ -7,28 +7,28 @@
 
 namespace engine
 {
-/// One question to a server. It may be dropped at any time: what it sends still arrives, the answer is not read.
-/// `co_await engine::Answer(request)` waits for it.
+/// An HTTP request. Its caller may drop it at any time: it is still sent, but the answer isn't read. `co_await engine::Answer(request)`
+/// waits for it.
 class HttpRequest
 {
 public:
     explicit HttpRequest(std::string address) : address(std::move(address)) {}
 
-    /// As it was asked for.
+    /// As requested, before any redirect.
     const std::string& Address() const { return address; }
-    /// Gives it up. Unless it is done already, the connection is closed and the request ends with an error.
+    /// Unless the request is already done, closes the connection and ends it with an error.
     void Cancel() { cancelled = true; }
-    /// Never already in the frame in which it was started.
+    /// Never true in the frame in which the request was started.
     bool IsDone() const { return done; }
     /// Empty after a success. A status of 400 or more is an error too, such as "404 Not Found".
     const std::string& Error() const { return error; }
 
-    /// Only what arrived whole.
+    /// Empty unless the answer arrived completely.
     const std::vector<std::byte>& Body() const { return body; }
-    /// The body as UTF-8, without a mark at its start.
+    /// The body as UTF-8, without a byte order mark.
     std::string Text() const;
-    /// For answers that are read at once, such as a list or a form: empty after an error, and when reading it would hold up
-    /// the frame.
+    /// For answers that are parsed at once, such as a list or a form: empty after an error, and if the answer is so long that parsing it
+    /// would hold up the frame.
     std::string ShortText() const;
     /// The answer's header fields, names in capitals; the status line is "STATUS".
     const std::map<std::string, std::string>& Headers() const { return headers; }

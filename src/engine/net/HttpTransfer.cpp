@@ -16,7 +16,7 @@ bool HasLineBreak(std::string_view text) { return text.find_first_of(std::string
 
 std::string Escaped(unsigned char c) { return {'%', "0123456789ABCDEF"[c >> 4], "0123456789ABCDEF"[c & 15]}; }
 
-/// What may stand in an address stays as it is.
+/// Escapes spaces, control characters and non-ASCII bytes, and leaves the rest as it is.
 std::string EncodedAddress(std::string_view address)
 {
     std::string encoded;
@@ -45,7 +45,7 @@ HttpTransfer::HttpTransfer(std::string address, const std::map<std::string, std:
 {
     if (HasLineBreak(request->Address()))
         problem = "Malformed address";
-    curl_slist* list = curl_slist_append(nullptr, "Expect:"); // the library would wait for the server's leave
+    curl_slist* list = curl_slist_append(nullptr, "Expect:"); // else libcurl waits for the server's "100 Continue"
     for (const auto& [name, value] : headers)
     {
         if (HasLineBreak(name) || HasLineBreak(value))
@@ -60,10 +60,10 @@ HttpTransfer::HttpTransfer(std::string address, const std::map<std::string, std:
     curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, long(limits.time.count()));
     curl_easy_setopt(handle, CURLOPT_LOW_SPEED_LIMIT, limits.silence.count() > 0 ? 500L : 0L);
     curl_easy_setopt(handle, CURLOPT_LOW_SPEED_TIME, long(limits.silence.count()));
-    curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L); // or giving up waits for a silent name server
+    curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L); // else cancelling waits for an unresponsive DNS server
     curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 20L);
-    curl_easy_setopt(handle, CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1)); // later ones have no "Not Found"
+    curl_easy_setopt(handle, CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1)); // later versions send no reason such as "Not Found"
     curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(handle, CURLOPT_HTTPHEADER, list);
@@ -132,7 +132,7 @@ bool HttpTransfer::Accepts(std::size_t size)
 std::size_t HttpTransfer::TakeBody(const char* data, std::size_t, std::size_t size, void* transfer)
 {
     HttpTransfer& self = *static_cast<HttpTransfer*>(transfer);
-    if (self.request.use_count() == 1 || !self.Accepts(size)) // the first: nobody waits for it any more
+    if (self.request.use_count() == 1 || !self.Accepts(size)) // a use count of 1: the caller has dropped the request
         return 0;
     const auto* bytes = reinterpret_cast<const std::byte*>(data);
     std::vector<std::byte>& body = self.request->body;
@@ -148,7 +148,7 @@ std::size_t HttpTransfer::TakeHeader(const char* data, std::size_t, std::size_t 
     HttpRequest& request = *self.request;
     const std::string_view line = Trim({data, size});
     if (line.starts_with("HTTP/"))
-        request.headers = {{"STATUS", std::string(line)}}; // those of a redirect don't count
+        request.headers = {{"STATUS", std::string(line)}}; // drops the headers of a redirect
     else if (const std::size_t colon = line.find(':'); colon != std::string_view::npos)
     {
         std::string& value = request.headers[Upper(line.substr(0, colon))];

@@ -10,7 +10,7 @@ class HttpRequest;
 struct HttpForm;
 struct HttpLimits;
 
-/// The library's side of a request that is under way. Used by HttpClient alone.
+/// libcurl's side of a running request. Only HttpClient uses it.
 class HttpTransfer
 {
 public:
@@ -19,27 +19,27 @@ public:
 
     void SetBody(std::string bytes);
     void SetForm(const HttpForm& form);
-    /// Gives the library's result code to the request.
+    /// Ends the request with libcurl's result code.
     void Finish(int result);
 
     void* Handle() const { return handle; }
-    /// False when nothing can be sent at all, and once the request was given up.
+    /// False once the request has failed or been cancelled.
     bool GoesOn() const;
     const std::shared_ptr<HttpRequest>& Request() const { return request; }
 
 private:
     static std::size_t TakeBody(const char* data, std::size_t one, std::size_t size, void* transfer);
     static std::size_t TakeHeader(const char* data, std::size_t one, std::size_t size, void* transfer);
-    /// False when this would be more than an answer may have.
+    /// False when this many more bytes would exceed the size limit.
     bool Accepts(std::size_t size);
 
     std::shared_ptr<HttpRequest> request;
-    std::string problem; ///< ours, in place of the library's words
+    std::string problem; ///< our own error message, which goes before libcurl's
     std::size_t left;    ///< bytes that the answer may still have
     std::string body;
     void* handle;
     void* headerList = nullptr;
     void* parts = nullptr;
-    char message[256] = {}; ///< the library's words for what went wrong
+    char message[256] = {}; ///< libcurl's error message
 };
 }

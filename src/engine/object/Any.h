@@ -21,22 +21,22 @@ public:
     Any(std::string_view text) : Any(std::string(text)) {}
     /// A copy of the value; what a pointer points to is shared.
     Any(const ValueType& type, const void* value);
-    /// An own value, made before.
+    /// Takes over an existing value.
     Any(const ValueType& type, std::shared_ptr<void> owned) : type(&type), box(std::move(owned)) {}
 
     explicit operator bool() const { return type; }
-    const ValueType* Type() const { return type; } ///< null for nothing, never a pointer's
+    const ValueType* Type() const { return type; } ///< null if empty; never a pointer type
     const void* Data() const { return box ? box.get() : small; }
     const std::shared_ptr<void>& Box() const { return box; } ///< null for plain values
 
-    /// Null when it holds something else. A record is found by its base classes too.
+    /// Null if it holds something else. T may also be a base class of the record that it holds.
     template <class T>
     const T* As() const
     {
         (void)&detail::isKnown<T>;
         return static_cast<const T*>(Find(ValueTypeOf<T>()));
     }
-    /// A record or list to change, or to keep.
+    /// Shared access to a record or list, to change or to keep it.
     template <class T>
     std::shared_ptr<T> Share() const
     {
@@ -44,7 +44,7 @@ public:
         return found && box ? std::shared_ptr<T>(box, const_cast<T*>(found)) : nullptr;
     }
 
-    /// Of the same type and equal. Records without an equality of their own are equal to themselves alone.
+    /// True for equal values of the same type. Records without their own operator== only equal themselves.
     bool operator==(const Any& o) const;
     std::size_t Hash() const;
 
@@ -61,10 +61,10 @@ private:
     alignas(8) std::byte small[8]{};
 };
 
-/// A default value in memory of its own.
+/// A new default value on the heap.
 std::shared_ptr<void> NewValue(const ValueType& type);
 
-/// What a value stands for: what a pointer or an Any holds, else the value itself. Without a type: nothing.
+/// What a value refers to: the target of a pointer, the content of an Any, else the value itself. Nothing if the type is null.
 struct Thing
 {
     const ValueType* type = nullptr;
@@ -81,7 +81,7 @@ inline Thing Resolve(const ValueType& type, const void* value)
     }
     return type.kind == ValueKind::Pointer && type.element ? ResolveTarget(type, value) : Thing{&type, value};
 }
-/// What keeps the thing alive; null when nothing but the value's own place does.
+/// The shared owner of what a value refers to; null if that lies in the value itself.
 std::shared_ptr<void> OwnerOf(const ValueType& type, const void* value);
 }
 

@@ -13,7 +13,7 @@ void CallbackList::Remove(Component& component, std::int64_t order)
             return void(newcomers.erase(newcomers.begin() + i));
     auto at = std::lower_bound(entries.begin(), entries.end(), order, [](const Entry& e, std::int64_t o) { return e.order < o; });
     while (at != entries.end() && at->component != &component)
-        ++at; // a component that came back within a walk has its old hole before it
+        ++at; // only if several entries had the same order
     if (at == entries.end())
         return;
     at->component = nullptr;

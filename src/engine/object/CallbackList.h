@@ -7,15 +7,15 @@ namespace engine
 {
 class Component;
 
-/// The active components that have one callback, in the order in which they are called. Those that leave during a walk
-/// are skipped; those that come are called from the next walk on.
+/// The active components that override one callback, in calling order. Components removed during a loop over the list are skipped; added
+/// ones are called from the next loop on.
 class CallbackList
 {
 public:
     void Add(Component& component, std::int64_t order);
     void Remove(Component& component, std::int64_t order);
 
-    /// Puts the newcomers in their places.
+    /// Sorts in added components and drops removed ones. Call it before a loop.
     void Settle();
     std::size_t Count() const { return entries.size(); }
     Component* At(std::size_t index) const { return entries[index].component; }

@@ -13,8 +13,8 @@ namespace engine
 class Collider;
 struct Contact;
 
-/// A piece of behaviour on a scene object. Override the callbacks that it needs; the others cost nothing. An error that
-/// leaves one is logged, and the frame goes on.
+/// A piece of behaviour on a scene object. Override the callbacks that it needs; the others cost nothing. An exception that leaves a
+/// callback is logged, and the frame goes on.
 class Component : public Living
 {
 public:
@@ -54,23 +54,23 @@ public:
         return object->FindAbove<T>();
     }
 
-    /// Ends with this component, with its object's deactivation, or by itself. Starting one under a name stops those of
-    /// that name first.
+    /// The routine ends by itself, with this component or when its object is deactivated. A named one first stops this component's routines
+    /// with the same name.
     RunningRoutine StartRoutine(Routine routine, std::string_view name = {});
     void StopRoutines();
     void StopRoutines(std::string_view name);
-    /// Calls it once after so many game seconds.
+    /// Calls `call` once, after this many game seconds.
     RunningRoutine After(float seconds, std::function<void()> call, std::string_view name = {});
-    /// Calls it after `first` game seconds and then every `interval`.
+    /// Calls `call` after `first` game seconds and then every `interval`.
     RunningRoutine Repeat(float first, float interval, std::function<void()> call, std::string_view name = {});
 
 protected:
     Component() = default;
 
-    virtual void OnCreate() {} ///< once, before the call that made or first activated it returns
+    virtual void OnCreate() {} ///< once, within the call that adds the component or first activates its object
     virtual void OnEnable() {}
     virtual void OnDisable() {}
-    virtual void OnDestroy() {} ///< only after OnCreate
+    virtual void OnDestroy() {} ///< only if OnCreate has been called
     virtual void OnStart() {}   ///< once, before its first step, frame, late or GUI callback
     virtual void OnPhysicsStep() {}
     virtual void OnUpdate() {}
@@ -96,13 +96,13 @@ protected:
         else
             return event.AddOwned(Life(), std::move(handler));
     }
-    /// For the next raise alone.
+    /// Subscribes for the next raise only.
     template <class... Args, class F>
     Subscription Once(Event<Args...>& event, F handler)
     {
         return event.AddOwned(Life(), std::move(handler), true);
     }
-    /// Now if it is so already, else when the event comes.
+    /// Calls the handler now if `already` is true, else when the event is raised.
     template <class... Args, class F>
     void NowOrOnce(bool already, Event<Args...>& event, F handler)
     {
@@ -137,7 +137,7 @@ private:
     int routineCount = 0;
     bool enabled = true;
     bool created = false;
-    bool running = false; ///< its enable callback has come last
+    bool running = false; ///< from OnEnable to OnDisable
     bool started = false;
     bool ended = false;
 };

@@ -33,21 +33,21 @@ private:
     std::vector<Entry> entries;
 };
 
-/// Handed to `void Describe(engine::Names<GameState>& names)`, which stands in the enumeration's own namespace.
+/// Passed to `void Describe(engine::Names<GameState>& names)`, a function in the enumeration's own namespace.
 template <class E>
 class Names
 {
 public:
     explicit Names(EnumNames& table) : table(table) {}
 
-    /// By their own names: `names.Add<GameState::Ready, GameState::Playing>()`.
+    /// Adds values by their own names: `names.Add<GameState::Ready, GameState::Playing>()`.
     template <E... values>
     Names& Add()
     {
         (Add(CompilerValueName<values>(), values), ...);
         return *this;
     }
-    /// By another name, or a second one for a value.
+    /// Adds a value under another name, or under a second one.
     Names& Add(std::string_view name, E value)
     {
         table.Add(name, std::int64_t(value));

@@ -12,15 +12,14 @@
 
 namespace engine
 {
-/// Names one subscription, to take it back.
+/// Identifies a subscription, to remove it later.
 struct Subscription
 {
     std::uint64_t number = 0;
 };
 
-/// Tells its handlers, in the order in which they came, that something happened. The list that a raise walks is the one
-/// of its beginning: who is removed meanwhile is still told, who is added is not, whose owner died is skipped.
-/// An error in a handler ends the raise and reaches the raiser.
+/// Calls its handlers in the order of their subscription. Raise uses a snapshot of the list: a handler removed meanwhile is still called,
+/// an added one isn't, and one whose owner was destroyed is skipped. An exception in a handler ends the raise and reaches its caller.
 template <class... Args>
 class Event
 {
@@ -31,11 +30,11 @@ public:
 
     void Raise(Args... args) const
     {
-        if (const std::shared_ptr<List> snapshot = handlers) // the event itself may end in a handler
+        if (const std::shared_ptr<List> snapshot = handlers) // a handler may destroy the event itself
             for (const Handler& handler : *snapshot)
                 Tell(handler, args...);
     }
-    /// An error in a handler is logged as one of this component's, and the others are told all the same.
+    /// Logs an exception in a handler as an error of `teller`, and still calls the other handlers.
     void RaiseGuarded(const Component& teller, Args... args) const
     {
         if (const std::shared_ptr<List> snapshot = handlers)
@@ -43,7 +42,7 @@ public:
                 Guard(teller, [&] { Tell(handler, args...); });
     }
 
-    /// The handler may leave out all arguments. Ends with Remove; Component::On also ends it with the component.
+    /// The handler may leave out all arguments. The subscription lasts until Remove; that of Component::On also ends with the component.
     template <class F>
     Subscription Add(F function)
     {
@@ -64,7 +63,7 @@ public:
     {
         Erase([=](const Handler& handler) { return handler.number == subscription.number; });
     }
-    /// Takes away one, the last; an absent one is no matter.
+    /// Removes the latest matching subscription, if there is one.
     template <class C, class R, class... Parameters>
     void Remove(C* object, R (C::*operation)(Parameters...))
     {
@@ -138,7 +137,7 @@ private:
         return handler;
     }
 
-    /// A list that nobody walks now.
+    /// A list to change: a copy if a raise is using the current one.
     List& Own()
     {
         if (!handlers)
@@ -151,7 +150,7 @@ private:
     Subscription Insert(Handler handler)
     {
         List& list = Own();
-        if (list.size() == list.capacity()) // before it grows: those whose owners are gone
+        if (list.size() == list.capacity()) // before it grows, drops handlers that are over or whose owners are gone
             std::erase_if(list, [](const Handler& h) { return h.call->over || (h.owned && !h.owner.Alive()); });
         handler.number = ++lastNumber;
         list.push_back(std::move(handler));

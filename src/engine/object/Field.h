@@ -9,7 +9,7 @@
 
 namespace engine
 {
-/// One described member of a class: a plain field, or a property read and written through operations.
+/// One described member of a class: a plain field, or a property with a getter and a setter.
 struct Field
 {
     std::string_view name;
@@ -29,7 +29,7 @@ struct Field
         use(static_cast<const void*>(value.Data()));
     }
 
-    /// Calls `change(void* value)` with the present value and keeps what it leaves there.
+    /// Calls `change(void* value)` with the current value and stores the result.
     template <class Change>
     void Write(void* object, Change change) const
     {
@@ -42,7 +42,7 @@ struct Field
     }
 };
 
-/// The described members of a class, those of its bases first where it says so.
+/// The described members of a class, including those of the base classes that its Describe names.
 struct FieldTable
 {
     struct Base

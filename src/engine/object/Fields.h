@@ -7,8 +7,8 @@
 
 namespace engine
 {
-/// Handed to a class's `static void Describe(engine::Fields<X>& fields)`, which lists its members once, in order, for
-/// everything that reads, copies, writes or prints them.
+/// Passed to a class's `static void Describe(engine::Fields<X>& fields)`, which lists its members once, in order, for everything that
+/// reads, copies, writes or prints them.
 template <class T>
 class Fields
 {
@@ -33,7 +33,7 @@ public:
         return *this;
     }
 
-    /// A property with an operation each to read and to write.
+    /// A property with a getter and a setter.
     template <class R, class C, class S, class A, class D>
     Fields& Add(std::string_view name, R (C::*get)() const, S (D::*set)(A))
     {
@@ -45,7 +45,7 @@ public:
         return *this;
     }
 
-    /// The members of a base class, in this place.
+    /// Inserts the members of a base class here.
     template <class B>
     Fields& Base();
 
@@ -79,7 +79,7 @@ template <class B>
 Fields<T>& Fields<T>::Base()
 {
     static_assert(std::is_base_of_v<B, T> && !std::is_same_v<B, T>);
-    // Where the base lies inside T. Never dereferenced; any aligned address but null will do.
+    // Finds the base's offset inside T. The pointer is never dereferenced; any aligned address but null will do.
     const auto whole = reinterpret_cast<T*>(0x10000);
     const std::ptrdiff_t shift = reinterpret_cast<char*>(static_cast<B*>(whole)) - reinterpret_cast<char*>(whole);
     table.bases.push_back({&ValueTypeOf<B>, shift});

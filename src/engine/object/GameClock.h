@@ -4,7 +4,7 @@
 
 namespace engine
 {
-/// The world's time. Counts whole nanoseconds; only what is read is a float.
+/// The world's time. Counts in whole nanoseconds; only the getters return floats.
 class GameClock
 {
 public:
@@ -15,7 +15,7 @@ public:
     float Now() const { return Seconds(inStep ? stepTime : gameTime); }
     /// Scaled length of this frame; inside a physics step: the step.
     float Delta() const { return inStep ? Seconds(step) : Seconds(gameDelta); }
-    /// Runs on at time scale 0.
+    /// Unscaled seconds, which run on at time scale 0.
     float RealNow() const { return Seconds(realTime); }
     float RealDelta() const { return Seconds(realDelta); }
     float Scale() const { return scale; }
@@ -24,7 +24,7 @@ public:
     bool InStep() const { return inStep; }
     static constexpr float Step() { return 0.02f; }
 
-    /// How far the picture is between the last two physics steps, 0 to 1.
+    /// Where this frame lies between the last two physics steps, 0 to 1, for interpolation.
     float StepFraction() const { return float(gameTime - stepTime) / float(step); }
 
 private:
@@ -45,6 +45,6 @@ private:
     bool inStep = false;
 };
 
-/// The clock of the world that runs.
+/// The current world's clock.
 GameClock& GameTime();
 }

@@ -6,7 +6,7 @@ namespace engine
 {
 class Component;
 
-/// Writes the error that is being handled to the log, as one of this component's.
+/// Logs the exception that is being handled as an error of this component.
 void LogCurrentError(const Component& component);
 
 /// Runs game code. An error in it is logged; the frame goes on.

@@ -9,8 +9,8 @@ namespace engine
 {
 [[noreturn]] void ThrowEmptyHandle();
 
-/// A reference to an object or component that is empty once the thing is destroyed. Store, copy and pass it freely;
-/// T may be only declared. Using an empty one throws.
+/// A weak reference to an object or component, which becomes empty when its target is destroyed. Store, copy and pass it freely; T may be
+/// an incomplete type. Dereferencing an empty one throws.
 template <class T>
 class Handle
 {
@@ -18,7 +18,7 @@ public:
     Handle() = default;
     Handle(std::nullptr_t) {}
     Handle(T* target) : target(target), life(target ? target->Life() : LifeRef()) {}
-    /// For interfaces, which have no life of their own.
+    /// For interfaces, which don't derive from Living.
     Handle(T* target, LifeRef life) : target(target), life(life) {}
     template <class U>
         requires(!std::is_same_v<T, U> && std::is_convertible_v<U*, T*>)

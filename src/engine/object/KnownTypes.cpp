@@ -74,7 +74,7 @@ private:
             &ValueTypeOf<DateTime>,      &ValueTypeOf<TimeSpan>,     &ValueTypeOf<Any>,           &ValueTypeOf<std::vector<std::byte>>};
     }
 
-    /// Types are looked into only when somebody asks: before main() their tables may not be made yet.
+    /// Types are examined only at the first lookup: before main() their tables may not exist yet.
     void Settle()
     {
         while (!waiting.empty())
@@ -84,7 +84,7 @@ private:
             Add(type());
         }
     }
-    /// And everything that it is made of.
+    /// Adds a type and all types that it is made of.
     void Add(const ValueType& type)
     {
         if (!byClass.emplace(*type.id, &type).second)

@@ -10,22 +10,23 @@ namespace engine
 class Component;
 class SceneObject;
 
-/// What changes in some components, as their classes list it in DescribeState: taken as flat bytes, and put back.
+/// Takes snapshots of the state of some components, as their classes list it in DescribeState, and restores them. A snapshot is a flat
+/// array of bytes.
 class LiveState
 {
 public:
     LiveState() = default;
-    /// Of the object and all below it, as they are now.
+    /// Covers the components that the object and everything below it have now.
     explicit LiveState(SceneObject& object);
 
     void Add(Component& component);
-    void AddPose(SceneObject& object);        ///< below its parent
-    std::size_t Size() const { return size; } ///< bytes that a moment needs
+    void AddPose(SceneObject& object);        ///< local position and rotation
+    std::size_t Size() const { return size; } ///< bytes per snapshot
 
     void Take(std::span<std::byte> to) const;
     std::vector<std::byte> Take() const;
     void Put(std::span<const std::byte> from) const;
-    /// Between two moments, `part` of the way.
+    /// Interpolates between two snapshots.
     void Put(std::span<const std::byte> from, std::span<const std::byte> next, float part) const;
 
 private:
@@ -36,7 +37,7 @@ private:
     struct Part
     {
         LifeRef life;
-        void* object; ///< as its own class
+        void* object; ///< the whole object, as its most derived class
         const StateTable* table;
         std::size_t offset;
     };

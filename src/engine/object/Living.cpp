@@ -7,7 +7,7 @@ namespace engine
 {
 namespace
 {
-/// Counters that are never given back to the system: a handle may ask at any time.
+/// Counters whose memory is never freed, since a handle may read its counter at any time.
 struct Counters
 {
     static constexpr int blockSize = 4096;
@@ -38,7 +38,7 @@ Counters& All()
 Living::Living()
 {
     std::uint32_t* counter = All().Take();
-    *counter += 1; // 0 is nobody's birth
+    *counter += 1; // 0 is reserved for empty references
     life.count = counter;
     life.born = *counter;
 }

@@ -4,7 +4,7 @@
 
 namespace engine
 {
-/// Tells whether something still exists, also when its memory is long gone. Trivial to copy, a few ns to ask.
+/// Tells whether an object still exists, even after its memory was freed. Trivial to copy; a check takes a few ns.
 class LifeRef
 {
 public:
@@ -32,7 +32,7 @@ public:
     LifeRef Life() const { return life; }
 
 protected:
-    /// From here on all handles are empty, while the memory stays for who still runs in it.
+    /// Empties all handles to this object now, while code that still runs in it can go on using its memory.
     void EndLife();
 
 private:

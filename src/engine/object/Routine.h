@@ -14,8 +14,8 @@ namespace engine
 {
 class RoutineRun;
 
-/// A sequence in time: an operation that waits with co_await and goes on in a later frame. Calling it makes it;
-/// Component::StartRoutine starts it, or `co_await` from within another one.
+/// A coroutine that waits with co_await and goes on in a later frame. Calling the function only creates the routine; pass it to
+/// Component::StartRoutine or `co_await` it in another routine to start it.
 class [[nodiscard]] Routine
 {
 public:
@@ -40,7 +40,7 @@ private:
     Frame frame;
 };
 
-/// What a routine can wait for. One that begins during a phase goes on in a later one, never at once.
+/// What a routine can wait for. A wait that begins during a phase of the frame ends in a later phase, never immediately.
 struct Wait
 {
     enum class Kind : unsigned char
@@ -67,9 +67,9 @@ Wait NextFrame();
 Wait EndOfFrame(int count = 1);
 Wait PhysicsStep();
 Wait GameSeconds(float seconds); ///< stands still at time scale 0; 0 or less: the next frame
-Wait RealSeconds(float seconds); ///< 0 or less: not at all
+Wait RealSeconds(float seconds); ///< 0 or less: doesn't wait
 
-/// `co_await Until([&] { return door->IsOpen(); })`; asked at once, then once a frame.
+/// `co_await Until([&] { return door->IsOpen(); })`; tested immediately, then once per frame.
 template <class Test>
 struct Until
 {
@@ -81,14 +81,14 @@ struct Until
     void await_resume() const {}
 };
 
-/// `co_await Answer(request)`: until its IsDone() is true.
+/// `co_await Answer(request)`: waits until its IsDone() is true.
 template <class Request>
 auto Answer(Request request)
 {
     return Until([request = std::move(request)] { return request->IsDone(); });
 }
 
-/// `co_await Ready(result)`: until what runs beside the game has its result.
+/// `co_await Ready(future)`: waits until a background task has its result.
 template <class Future>
 auto Ready(const Future& future)
 {
@@ -105,7 +105,7 @@ public:
     bool IsRunning() const { return bool(run); }
     void Stop();
 
-    /// Waits for its end; the waiting one goes on in the phase in which this one ends. One that is stopped never ends.
+    /// `co_await` waits until this routine has ended, and goes on in the same phase. If it is stopped instead, the wait never ends.
     bool await_ready() const { return !run; }
     void await_suspend(Routine::Frame frame) const;
     void await_resume() const {}
@@ -150,11 +150,11 @@ inline constexpr bool isFunction<std::function<R(A...)>> = true;
 template <class T>
 concept Closure = requires { &T::operator(); } && !isFunction<T>;
 
-/// Whether a routine's parameter still means something after the first wait.
+/// Whether a routine's parameter is still valid after its first wait.
 template <class T>
 inline constexpr bool keeps = !std::is_reference_v<T> && !Closure<T> && !std::is_same_v<T, std::string_view>;
 
-/// The first "parameter" of an operation is its own object.
+/// The first "parameter" of a member function is its own object, which may be a reference.
 template <class T>
 inline constexpr bool keepsFirst = keeps<T> || (std::is_lvalue_reference_v<T> && std::is_class_v<std::remove_reference_t<T>> &&
                                                 !std::is_const_v<std::remove_reference_t<T>> && !Closure<std::remove_reference_t<T>>);

@@ -138,7 +138,7 @@ void RoutineRunner::End(RoutineRun& run, bool wasStopped)
 void RoutineRunner::Stop(RoutineRun& run)
 {
     if (run.depth > 0)
-        run.stopped = true; // its own code is asking; it ends at its next wait
+        run.stopped = true; // called by the routine's own code: it ends at its next wait
     else
         End(run, true);
 }
@@ -199,7 +199,7 @@ void RoutineRunner::RunFrame()
 
 void RoutineRunner::RunStep()
 {
-    // Those that begin to wait in this walk are for the next step, wherever they stand in the list.
+    // Collected first: a routine that starts to wait during this loop is for the next step.
     std::vector<Handle<RoutineRun>> due;
     for (const Slot& slot : slots)
         if (slot.kind == Wait::Kind::PhysicsStep)

@@ -10,14 +10,14 @@ namespace engine
 class Component;
 class GameClock;
 
-/// A routine that was started, with all the routines that it awaits inside.
+/// A started routine, including the nested routines that it awaits.
 class RoutineRun : public Living
 {
 public:
     ~RoutineRun() override;
 
     Routine::Frame root;
-    std::coroutine_handle<> resume; ///< where it goes on: the innermost one
+    std::coroutine_handle<> resume; ///< the innermost coroutine, which goes on next
     Component* owner = nullptr;
     std::string name;
     std::size_t slot = 0;
@@ -25,7 +25,7 @@ public:
     bool stopped = false;
     bool (*test)(void*) = nullptr;
     void* testData = nullptr;
-    std::vector<Handle<RoutineRun>> waiting; ///< for its end
+    std::vector<Handle<RoutineRun>> waiting; ///< routines that wait for this one's end
     class RoutineRunner* runner = nullptr;
 };
 
@@ -42,7 +42,7 @@ public:
     void StopAll(const Component& owner);
     void StopNamed(const Component& owner, std::string_view name);
 
-    void RunFrame(); ///< those that wait for a frame, a time, a test
+    void RunFrame(); ///< resumes routines that wait for a frame, a time or a test
     void RunStep();
     void RunEndOfFrame();
 

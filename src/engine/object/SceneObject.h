@@ -26,13 +26,13 @@ enum class Keep
     LocalPose,
 };
 
-/// Where a copy goes. Without any of it: where the original stands, without a parent.
+/// Where a copy goes. By default it has no parent, and the original's local pose as its world pose.
 struct Placement
 {
     std::optional<Vector3> position = {}; ///< in the world
     std::optional<Quaternion> rotation = {};
     Handle<class SceneObject> parent = {};
-    Keep keep = Keep::LocalPose; ///< below the parent, where no position is given
+    Keep keep = Keep::LocalPose; ///< what stays the same when the copy is attached to the parent
     std::optional<bool> active = {};
     std::string name = {};
 };
@@ -47,10 +47,10 @@ public:
     void SetTag(std::string value) { tag = std::move(value); }
     int Layer() const { return layer; }
     void SetLayer(int index) { layer = index; }
-    void SetLayerBelow(int index); ///< its own, and of everything below it
+    void SetLayerBelow(int index); ///< of this object and everything below it
 
     bool IsActiveSelf() const { return activeSelf; }
-    bool IsActive() const { return active; } ///< it and all above it
+    bool IsActive() const { return active; } ///< this object and all its parents are active
     void SetActive(bool value);
 
     Handle<SceneObject> Parent() const { return static_cast<SceneObject*>(parentPose); }
@@ -59,12 +59,12 @@ public:
     SceneObject& Child(int index) const { return *static_cast<SceneObject*>(childPoses.at(index)); }
     std::vector<Handle<SceneObject>> Children() const;
     SceneObject& Root();
-    Handle<SceneObject> FindChild(std::string_view name) const; ///< direct ones
+    Handle<SceneObject> FindChild(std::string_view name) const; ///< direct children only
     Handle<SceneObject> FindBelow(std::string_view name);       ///< depth first, self first
-    /// "body/wheel_left": direct children along the way.
+    /// Follows a path of child names, such as "body/wheel_left".
     Handle<SceneObject> FindPath(std::string_view path);
 
-    /// A component made by class; its create callback has run. Fields set right afterwards are seen by its start.
+    /// On an active object, OnCreate has run when this returns. OnStart comes later, and sees fields that are set right afterwards.
     template <class T>
     Handle<T> Add()
     {
@@ -79,7 +79,7 @@ public:
         return found ? found : Add<T>();
     }
 
-    /// The first one of this class, base class or interface.
+    /// The first component of this class, base class or interface.
     template <class T>
     Handle<T> Get() const;
     template <class T>
@@ -97,14 +97,14 @@ public:
     void Destroy();    ///< at the end of the frame
     void DestroyNow(); ///< no search finds it from here on
 
-    /// It and everything below it, with the components' described fields; references inside point to the copies.
+    /// Copies this object and everything below it, with the components' described fields. References within them point to the copies.
     Handle<SceneObject> Copy(const Placement& placement = {}) const;
 
-    /// It, and all that is or comes below its root, stays when scenes change.
+    /// Keeps everything below this object's root, including later additions, when scenes change.
     void SurviveSceneLoads() { Root().survives = true; }
     bool SurvivesSceneLoads() { return Root().survives; }
 
-    /// Visits it and everything below it, self first, depth first, until `visit` gives true.
+    /// Visits this object and everything below it, self first, depth first, until `visit` returns true.
     bool Visit(const std::function<bool(SceneObject&)>& visit);
 
 private:
@@ -121,7 +121,7 @@ private:
     std::string name;
     std::string tag;
     std::vector<Component*> components;
-    World* world = nullptr; ///< null in a template, where nothing lives
+    World* world = nullptr; ///< null in a template, see Tree
     int layer = 0;
     bool activeSelf = true;
     bool active = false;

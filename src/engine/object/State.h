@@ -19,9 +19,9 @@ struct StateValue
 {
     std::size_t size;
     void (*take)(const void* object, std::byte* to);
-    /// As it was `part` of the way from one moment to the next; without a next one, as it was then.
+    /// Restores the value, interpolated between two snapshots or, if `next` is null, as it was in the first.
     void (*put)(void* object, const std::byte* from, const std::byte* next, float part);
-    std::ptrdiff_t place = 0; ///< of the class that lists it, in the whole object
+    std::ptrdiff_t place = 0; ///< offset of the class that lists it, in the whole object
 };
 
 struct StateTable
@@ -33,16 +33,16 @@ struct StateTable
 template <class T>
 const StateTable& StateOf();
 
-/// Handed to a class's `static void DescribeState(engine::StateFields<X>& state)`, which lists once what changes while the
-/// game runs and can't be worked out again from the rest. It is put back in this order.
+/// Passed to a class's `static void DescribeState(engine::StateFields<X>& state)`, which lists the values that change while the game runs
+/// and can't be computed from others. They are restored in this order.
 template <class T>
 class StateFields
 {
 public:
     explicit StateFields(StateTable& table) : table(table) {}
 
-    /// Goes evenly from one moment to the next: `state.Blended<&Wheel::compression, &Wheel::steering>()`. A property stands
-    /// as its two operations: `Blended<&RigidBody::Velocity, &RigidBody::SetVelocity>()`.
+    /// Values to interpolate between snapshots: `state.Blended<&Wheel::compression, &Wheel::steering>()`. A property is given by its getter
+    /// and setter: `Blended<&RigidBody::Velocity, &RigidBody::SetVelocity>()`.
     template <auto... members>
     StateFields& Blended()
     {
@@ -50,7 +50,7 @@ public:
         return *this;
     }
 
-    /// Stays as it was at the earlier moment: switches, numbers, records of plain values.
+    /// Values that aren't interpolated but keep those of the earlier snapshot: flags, counters, records of plain values.
     template <auto... members>
     StateFields& Stepped()
     {
@@ -58,7 +58,7 @@ public:
         return *this;
     }
 
-    /// The values of a base class, in this place.
+    /// Inserts the values of a base class here.
     template <class B>
     StateFields& Base()
     {

@@ -10,9 +10,9 @@ public:
     virtual ~System() = default;
 
     virtual void OnFrameBegin() {} ///< input; the clocks have moved on
-    virtual void OnLoad() {}       ///< scenes that were asked for
+    virtual void OnLoad() {}       ///< loads the requested scenes
     virtual void OnStepsBegin() {} ///< before the frame's physics steps, also when there are none
-    virtual void OnStep() {}       ///< the solver, after the components' step callbacks; then triggers and contacts
+    virtual void OnStep() {}       ///< the solver, after the components' step callbacks; then contacts and triggers
     virtual void OnStepsEnd() {}
     virtual void OnAnimate() {} ///< animators and clips
     virtual void OnDraw() {}    ///< visibility, then each camera's picture

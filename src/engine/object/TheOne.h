@@ -5,8 +5,8 @@
 
 namespace engine
 {
-/// The one T of the world that runs, such as its manager, or none. World::Find looks through all classes; this remembers what
-/// it found, for what many ask many times a frame.
+/// The only T in the current world, such as a manager, or empty if there is none. Caches the result of World::Find, for lookups that happen
+/// many times per frame.
 template <class T>
 Handle<T> TheOne()
 {

@@ -43,7 +43,7 @@ void Transform::MarkMoved()
 
 void Transform::Watch(PoseWatcher& watcher)
 {
-    LocalToWorld(); // the next change must be news
+    LocalToWorld(); // reads the pose, so that the next change is reported
     watcher.next = watchers;
     watchers = &watcher;
 }
@@ -117,7 +117,7 @@ void Transform::AttachTo(Transform* newParent, bool keepWorldPose, int index)
         localScale = newParent ? Divide(scale, newParent->Scale()) : scale;
         SetPose(position, rotation);
     }
-    // Below a parent that has moved unseen, the children must count as moved too.
+    // Cleared so that MarkMoved notifies watchers and children in any case.
     stale = false;
     MarkMoved();
 }

@@ -6,8 +6,7 @@
 
 namespace engine
 {
-/// Mirrors poses elsewhere. Told of a change of the world pose of a transform that it watches, and then no more until
-/// somebody has read that pose.
+/// Notified when the world pose of a watched transform changes, and then not again until something has read that pose.
 class PoseWatcher
 {
 public:
@@ -21,7 +20,7 @@ private:
     PoseWatcher* next = nullptr;
 };
 
-/// Where a scene object stands: its own pose below its parent's. Every scene object is one.
+/// A scene object's pose relative to its parent. Every scene object is a Transform.
 class Transform
 {
 public:
@@ -37,7 +36,7 @@ public:
     Vector3 Position() const { return LocalToWorld().Position(); }
     Quaternion Rotation() const;
     Vector3 EulerAngles() const { return Rotation().EulerAngles(); }
-    /// Of all the parents' and its own; inexact where a turned object stands in an unevenly scaled one.
+    /// World scale: all parents' scales times its own. Inexact for a rotated object below an unevenly scaled one.
     Vector3 Scale() const;
     void SetPosition(const Vector3& value);
     void SetRotation(const Quaternion& value);
@@ -62,7 +61,7 @@ public:
     void TurnAround(const Vector3& worldPoint, const Vector3& worldAxis, float degrees);
     void LookAt(const Vector3& worldPoint, const Vector3& up = Vector3::Up());
 
-    /// Counts up with every change of the world pose, from whichever parent it comes.
+    /// Increases when the world pose changes, also through a parent.
     unsigned PoseVersion() const { return version; }
 
     void Watch(PoseWatcher& watcher);
@@ -82,7 +81,7 @@ private:
     Quaternion localRotation;
     Vector3 localScale{1, 1, 1};
     mutable Matrix4 localToWorld;
-    mutable bool stale = false; ///< then all below are stale too
+    mutable bool stale = false; ///< localToWorld is outdated, and so are those of all children
     unsigned version = 1;
     PoseWatcher* watchers = nullptr;
 };

@@ -8,7 +8,7 @@ namespace engine
 {
 namespace
 {
-/// Turns every reference in a value that points to a copied thing towards its copy.
+/// Redirects every reference in a value that points to a copied object or component to the copy.
 void Redirect(const ValueType& type, void* value, const std::unordered_map<const Living*, Living*>& copies)
 {
     switch (type.kind)

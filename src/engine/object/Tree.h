@@ -13,8 +13,8 @@ class SceneObject;
 struct Type;
 class World;
 
-/// Objects that don't live yet: a template, or a scene or copy while it is being built. No callback runs in it and no
-/// search finds it; its components' properties may be set like fields.
+/// Objects that aren't in the world yet: a template, or a scene or copy while it is being built. No callback runs in them and no search
+/// finds them; their components' properties may be set like fields.
 class Tree
 {
 public:
@@ -24,14 +24,14 @@ public:
     ~Tree();
 
     SceneObject& Add(std::string name, SceneObject* parent = nullptr);
-    /// A whole copy. References inside the original point to the copies; call it once for things that know each other.
+    /// A deep copy. References inside the original point to the copies, so objects that refer to each other have to be copied in one call.
     SceneObject& AddCopy(const SceneObject& original, SceneObject* parent = nullptr);
     /// Copies all roots of another tree.
     void AddCopy(const Tree& original, SceneObject* parent = nullptr);
 
     const std::vector<SceneObject*>& Roots() const { return roots; }
 
-    /// Everything in it comes to life: all are there before the first create callback runs. Leaves the tree empty.
+    /// Moves everything into the world. All objects are there before the first OnCreate runs. Leaves the tree empty.
     void Enter(World& world);
 
 private:

@@ -32,7 +32,7 @@ const Type* Type::Find(std::string_view name)
         else if (type->name == name)
         {
             if (found)
-                return nullptr; // two share it: it must be told which is meant
+                return nullptr; // ambiguous: several types share the short name
             found = type;
         }
     return found;

@@ -11,7 +11,7 @@ namespace engine
 {
 class Component;
 
-/// What the engine calls on a component, where its class overrides it.
+/// Callbacks that the engine calls on components whose class overrides them.
 enum class Callback
 {
     Start,
@@ -54,7 +54,7 @@ struct Type
 template <class T>
 const Type& TypeOf();
 
-/// Makes classes known by name, to scene files above all. Stands in their .cpp: `const engine::Registered<Car> registered;`
+/// Makes component classes known by name, above all to scene files. Goes into their .cpp: `const engine::Registered<Car> registered;`
 template <class... T>
 struct Registered
 {
@@ -65,7 +65,7 @@ namespace detail
 {
 const Type& Register(Type type);
 
-/// A class derived from the component's may ask for its protected members.
+/// Derives from the component's class to access its protected callbacks.
 template <class T>
 struct Overrides : T
 {
@@ -87,7 +87,7 @@ struct Overrides : T
     }
 };
 
-/// Remembers for each component class whether, and where in it, a T is found.
+/// Caches for each component class whether it is a T, and at which offset.
 class CastTable
 {
 public:
@@ -106,7 +106,7 @@ const Type& TypeOf()
     static const Type& type = []() -> const Type& {
         Type made;
         if constexpr (requires { T::typeName; })
-            made.fullName = std::string_view(T::typeName); // made from a template, whose own name nobody could write
+            made.fullName = std::string_view(T::typeName); // a template instance, whose compiler name is of no use in files
         else
             made.fullName = DottedName(CompilerTypeName<T>());
         made.callbacks = detail::Overrides<T>::Mask();

@@ -6,7 +6,7 @@
 
 namespace engine
 {
-/// A text that can stand between the angle brackets of a template.
+/// A string literal that can be a template argument.
 template <std::size_t size>
 struct FixedText
 {
@@ -34,6 +34,6 @@ constexpr std::string_view CompilerValueName()
     return text.substr(begin, text.rfind(']') - begin);
 }
 
-/// "Trevalo.Levels.Goal"; namespaces without a name are left out.
+/// "Trevalo.Levels.Goal"; anonymous namespaces are left out.
 std::string DottedName(std::string_view compilerName);
 }

@@ -77,7 +77,7 @@ struct ValueType
     void (*construct)(void* at) = nullptr; ///< null without a default constructor
     void (*destroy)(void* at) = nullptr;
     void (*copy)(void* to, const void* from) = nullptr; ///< null where it can't be copied
-    /// Of a record that counts as the same as any equal one: it has Hash() and ==.
+    /// Only for records with value semantics, which have Hash() and operator==.
     bool (*equal)(const void* a, const void* b) = nullptr;
     std::size_t (*hash)(const void* value) = nullptr;
 
@@ -90,21 +90,21 @@ struct ValueType
 
     std::size_t (*count)(const void* list) = nullptr;
     void* (*at)(void* list, std::size_t index) = nullptr;
-    void* (*append)(void* list) = nullptr;  ///< a default item; gives its place. Null for arrays of fixed size
+    void* (*append)(void* list) = nullptr;  ///< adds a default item and returns its address; null for arrays of fixed size
     int* (*lengths)(void* array) = nullptr; ///< of an array with several dimensions: `rank` lengths, then as many lower bounds
     void (*clear)(void* listOrMap) = nullptr;
     void (*visit)(void* map, const std::function<void(const void* key, void* value)>& use) = nullptr;
-    /// Gives the value's place, or null when the key is there already.
+    /// Returns the new value's address, or null if the key exists already.
     void* (*insert)(void* map, const void* key) = nullptr;
 
-    void* (*target)(const void* pointer) = nullptr; ///< of a shared pointer
+    void* (*target)(const void* pointer) = nullptr; ///< the address that a shared pointer holds
     const std::type_info* targetId = nullptr;
-    /// The whole object that it points into, with its class where that is polymorphic.
+    /// The most derived object that a pointer points into. `id` receives its class if that is polymorphic.
     void* (*whole)(const void* pointer, const std::type_info*& id) = nullptr;
     std::shared_ptr<void> (*share)(const void* pointer) = nullptr;
     void (*point)(void* pointer, const std::shared_ptr<void>& owner, void* target) = nullptr;
     Living* (*living)(const void* reference) = nullptr;
-    /// False when the thing is of another kind. Null empties it.
+    /// Makes a reference point to `to`; null empties it. False if `to` has the wrong type.
     bool (*refer)(void* reference, Living* to) = nullptr;
 };
 
@@ -149,13 +149,13 @@ concept MapLike = requires(T t) {
 };
 template <class T>
 concept Described = requires { &T::Describe; };
-/// Counts as the same as any equal one.
+/// A type with value semantics.
 template <class T>
 concept Comparable = requires(const T t) {
     t.Hash();
     t == t;
 };
-/// What a shared pointer may hold to be read and written through it.
+/// Types that are read and written through a shared pointer to them.
 template <class T>
 concept Shareable = Described<T> || MapLike<T> || ListLike<T>;
 

@@ -102,7 +102,7 @@ void World::Run(Callback callback, void (Component::*call)())
         }
         catch (...)
         {
-            LogCurrentError(*component); // and on with the next one
+            LogCurrentError(*component); // then goes on with the next component
         }
 }
 
@@ -163,7 +163,7 @@ void World::Learn(Kind& kind, bool (*fits)(Component*)) const
             continue;
         const auto example = std::ranges::find_if(byType[i], [](const Component* component) { return component; });
         kind.isDecided[i] = example != byType[i].end();
-        isComplete = isComplete && kind.isDecided[i]; // who came after the dead of this frame is no first
+        isComplete = isComplete && kind.isDecided[i]; // with only dead ones in a list, the next one won't count in `firsts`
         if (kind.isDecided[i] && fits(*example))
             kind.classes.insert(std::ranges::upper_bound(kind.classes, i), i);
     }
@@ -193,7 +193,7 @@ void World::Bury(Component& component)
 
 void World::DestroyDoomed()
 {
-    // What a destroy callback dooms goes at once too.
+    // By index: destroy callbacks may add more, which are destroyed in the same loop.
     for (std::size_t i = 0; i < doomedComponents.size(); ++i)
         if (const Handle<Component> component = doomedComponents[i])
             component->DestroyNow();

@@ -14,8 +14,8 @@
 
 namespace engine
 {
-/// Everything that lives: scene objects, their components and routines, and the systems that serve them. One at a time.
-/// Step() advances it by a frame, with or without a window.
+/// All scene objects with their components and routines, and the engine's systems. Only one world exists at a time. Step() advances it by
+/// one frame, with or without a window.
 class World
 {
 public:
@@ -38,22 +38,22 @@ public:
         return NewObject(std::move(name), parent)->Add<T>();
     }
 
-    /// Active objects.
+    /// These find active objects only.
     Handle<SceneObject> Find(std::string_view name) const;
     Handle<SceneObject> FindTag(std::string_view tag) const;
     std::vector<Handle<SceneObject>> FindAllTags(std::string_view tag) const;
-    /// Of a class, base class or interface, the oldest one. On active objects, unless asked otherwise.
+    /// The first component of a class, base class or interface, by update order and then by age. On active objects only, by default.
     template <class T>
     Handle<T> Find(Including which = Including::ActiveOnly) const;
     template <class T>
     std::vector<Handle<T>> FindAll(Including which = Including::ActiveOnly) const;
     const std::vector<SceneObject*>& Roots() const { return roots; }
 
-    /// The one of its kind in this world, made on first use: an engine system, or a plain object of the game's.
+    /// The world's single instance of T, created on first use: an engine system, or any other default-constructible class.
     template <class T>
     T& Get();
 
-    /// The one component of a class, found on first use and found again once it died; made when there is none.
+    /// The only component of a class, on an active or inactive object. Created if there is none.
     template <class T>
     Handle<T> Only()
     {
@@ -61,7 +61,7 @@ public:
         return found ? found : New<T>(TypeOf<T>().name);
     }
 
-    /// All active and enabled components that have it.
+    /// Calls `call(Component&)` for all active and enabled components with this callback, which must be one of every frame or step.
     template <class Call>
     void ForEach(Callback callback, Call call);
 
@@ -69,7 +69,7 @@ public:
     Event<> Quitting;
     void SetPaused(bool value);
     bool IsPaused() const { return paused; }
-    /// The running code goes on; the frame is the last one.
+    /// Ends the program after the current frame.
     void Quit();
     bool IsQuitting() const { return quitting; }
 
@@ -93,10 +93,10 @@ private:
     void RunSteps();
     void EachSystem(void (System::*call)());
 
-    /// Which classes are of one kind, as far as anything of them has lived: nobody looks through the others.
+    /// Cached for each T that Find was called with: the component classes that are a T. A class is decided once it has a component.
     struct Kind
     {
-        std::vector<std::size_t> classes; ///< places in byType
+        std::vector<std::size_t> classes; ///< indices in byType
         std::vector<bool> isDecided;
         int asOf = -1;
     };
@@ -107,8 +107,8 @@ private:
     GameClock clock;
     RoutineRunner routines{clock};
     std::vector<SceneObject*> roots;
-    std::vector<std::vector<Component*>> byType; ///< with holes until the end of the frame
-    static inline int firsts = 0;                ///< how often a class had nobody, and then one
+    std::vector<std::vector<Component*>> byType; ///< null for dead components until the end of the frame
+    static inline int firsts = 0;                ///< counts first components of a class; a change outdates every Kind
     std::array<CallbackList, int(Callback::Count)> callbacks;
     std::vector<Handle<Component>> toStart;
     std::vector<Handle<SceneObject>> doomedObjects;
@@ -168,7 +168,7 @@ T& World::Get()
     if (!service)
     {
         const std::shared_ptr<T> made = std::make_shared<T>();
-        services[typeid(T)] = made; // making it may have made others
+        services[typeid(T)] = made; // its constructor may have added others
         serviceOrder.push_back(typeid(T));
         if constexpr (std::is_base_of_v<System, T>)
             systems.push_back(made.get());

@@ -39,7 +39,7 @@ void CharacterJoint::Configure(btGeneric6DofSpring2Constraint& constraint) const
     for (int i = 0; i < 3; ++i)
         constraint.setLimit(i, 0, 0);
     const auto limit = [&](int axis, float low, float high, float bounciness, const JointLimitSpring& spring) {
-        constraint.setLimit(axis, -high * radians, -low * radians); // the solver counts turns the other way round
+        constraint.setLimit(axis, -high * radians, -low * radians); // Bullet's angles have the opposite sign
         constraint.setBounce(axis, bounciness);
         const float firmness = GameClock::Step() * spring.spring + spring.damper;
         constraint.setParam(BT_CONSTRAINT_STOP_CFM, firmness > 0 ? 1 / firmness : 0, axis);

@@ -4,18 +4,18 @@
 
 namespace engine
 {
-/// How far a ball joint turns one way.
+/// The limit of a ball joint's rotation in one direction.
 struct SoftJointLimit
 {
     float limit = 0; ///< degrees
     float bounciness = 0;
-    float contactDistance = 0; ///< kept for the texts that have it; the solver needs none
+    float contactDistance = 0; ///< not used by the solver, only stored in vehicle setups
 };
 
-/// What a limit gives way by; 0: it is hard.
+/// Makes a joint limit springy. With both values at 0 the limit is hard.
 struct JointLimitSpring
 {
-    float spring = 0; ///< newton metres a radian
+    float spring = 0; ///< newton metres per radian
     float damper = 0;
 };
 
@@ -25,18 +25,18 @@ class CharacterJoint : public Joint
 public:
     struct Settings
     {
-        Vector3 anchor;                  ///< in the own object
-        Vector3 axis = Vector3::Right(); ///< of the twist
+        Vector3 anchor;                  ///< local to this object
+        Vector3 axis = Vector3::Right(); ///< twist axis, local to this object
         Vector3 swingAxis = Vector3::Up();
-        bool autoConfigureConnectedAnchor = true; ///< it follows from the own anchor
-        Vector3 connectedAnchor;                  ///< in the connected object, or the world
+        bool autoConfigureConnectedAnchor = true; ///< computes connectedAnchor from this object's anchor
+        Vector3 connectedAnchor;                  ///< local to the connected object, or in the world without one
         JointLimitSpring twistLimitSpring;
         SoftJointLimit lowTwistLimit{-20};
         SoftJointLimit highTwistLimit{70};
         JointLimitSpring swingLimitSpring;
         SoftJointLimit swing1Limit{40};
         SoftJointLimit swing2Limit{40};
-        // Kept for the texts that have them: this solver needs neither.
+        // Not used by the solver, only stored in vehicle setups.
         bool enableProjection = false;
         float projectionDistance = 0.1f;
         float projectionAngle = 180;
@@ -51,6 +51,6 @@ private:
     Pose OwnPlace() const override;
     Vector3 OtherAnchor(const Vector3& now) const override;
 
-    mutable Settings settings; ///< an anchor that follows is noted when the joint takes hold
+    mutable Settings settings; ///< mutable: an automatic connectedAnchor is stored when the joint attaches
 };
 }

@@ -8,7 +8,7 @@ namespace engine
 namespace
 {
 const Registered<CharacterMover> registered;
-constexpr float skin = 0.02f; ///< metres that it keeps from what it touches
+constexpr float skin = 0.02f; ///< gap kept to obstacles, in metres
 constexpr int mostSlides = 3;
 }
 
@@ -36,7 +36,7 @@ bool CharacterMover::Move(const Vector3& way)
         const float free = std::max(hit->distance - skin, 0.0f);
         here += direction * free;
         left = ProjectOnPlane(left - direction * free, hit->normal);
-        if (Dot(left, way) <= 0) // into a corner
+        if (Dot(left, way) <= 0) // stuck in a corner
             break;
     }
     Object().SetPosition(here);

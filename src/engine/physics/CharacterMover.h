@@ -5,12 +5,12 @@
 
 namespace engine
 {
-/// Moves something that walks: along what is in its way, and never through it. It is a ball as far as others are concerned.
+/// Moves a walking character, which slides along obstacles and never passes through them. It collides as a sphere.
 class CharacterMover : public Component
 {
 public:
     float radius = 0.4f;
-    float height = 0.9f; ///< of the ball's centre above the object
+    float height = 0.9f; ///< of the sphere's centre above the object
     LayerMask obstacles = allLayers;
 
     static void Describe(Fields<CharacterMover>& fields);

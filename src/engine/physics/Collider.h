@@ -10,8 +10,8 @@ class RigidBody;
 class Shape;
 struct SurfaceMaterial;
 
-/// A form that others bump into, or, as a trigger, notice. It is part of the nearest body at or above its object; without
-/// one it is scenery.
+/// A solid shape, or a trigger, which only reports overlaps. Belongs to the nearest rigid body on its object or a parent, else to the
+/// scenery.
 class Collider : public Component
 {
 public:
@@ -26,17 +26,17 @@ public:
 
     /// None for scenery.
     Handle<RigidBody> Body() const;
-    /// Scenery that one can drive through, as a hedge.
+    /// True for scenery that vehicles can drive through, such as a hedge.
     bool GivesWay() const;
 
-    /// As queries see it, also while the collider is switched off.
+    /// The bounds that physics queries use. Also valid while the collider is disabled.
     Bounds WorldBounds() const;
 
 protected:
     Collider();
     void OnEnable() override;
     void OnDisable() override;
-    /// A derived class calls it when its form has changed.
+    /// Derived classes call this when their shape has changed.
     void Reshape();
 
 private:
@@ -44,11 +44,11 @@ private:
     friend class Fixture;
     friend class Physics;
 
-    /// The centre is given in the object's unscaled axes. The shape may be null: then there is nothing to touch.
+    /// May return null: then there is nothing to touch.
     virtual std::shared_ptr<const Shape> MakeShape(const Vector3& scale) const = 0;
-    virtual Vector3 ShapeCenter() const { return {}; }
+    virtual Vector3 ShapeCenter() const { return {}; } ///< in the object's local space
 
-    std::unique_ptr<Fixture> fixture; ///< while it takes part
+    std::unique_ptr<Fixture> fixture; ///< only while the collider is enabled
     bool isTrigger = false;
 };
 }

@@ -20,7 +20,7 @@ void ConfigurableJoint::Describe(Fields<ConfigurableJoint>& fields)
     fields.Base<Joint>()
         .Add("anchor", &ConfigurableJoint::Anchor, &ConfigurableJoint::SetAnchor)
         .Add("connectedAnchor", &ConfigurableJoint::ConnectedAnchor, &ConfigurableJoint::SetConnectedAnchor)
-        .Add<&ConfigurableJoint::automaticAnchor>() // after the anchor, which switches it off
+        .Add<&ConfigurableJoint::automaticAnchor>() // after connectedAnchor, whose setter clears it
         .Add<&ConfigurableJoint::axis, &ConfigurableJoint::moveX, &ConfigurableJoint::moveY, &ConfigurableJoint::moveZ,
              &ConfigurableJoint::turnX, &ConfigurableJoint::turnY, &ConfigurableJoint::turnZ, &ConfigurableJoint::moveDrive,
              &ConfigurableJoint::turnDrive>();
@@ -47,7 +47,7 @@ void ConfigurableJoint::Configure(btGeneric6DofSpring2Constraint& constraint) co
     {
         if (i < 3)
             constraint.setLimit(i, limits[i]->low, limits[i]->high);
-        else // the solver counts turns the other way round
+        else // Bullet's angles have the opposite sign
             constraint.setLimit(i, -limits[i]->high * radians, -limits[i]->low * radians);
         const JointDrive& drive = i < 3 ? moveDrive : turnDrive;
         constraint.enableSpring(i, drive.spring > 0 || drive.damper > 0);

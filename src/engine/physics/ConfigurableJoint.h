@@ -4,32 +4,31 @@
 
 namespace engine
 {
-/// How far a joint gives way along or about one of its axes. The default holds fast; low above high leaves it free.
+/// A joint's range of motion along or about one of its axes. The default locks the axis; low above high leaves it free.
 struct JointLimit
 {
-    float low = 0; ///< metres, or degrees; about y not beyond 90
+    float low = 0; ///< metres, or degrees; about the y axis at most 90 either way
     float high = 0;
 
     static constexpr JointLimit Free() { return {1, -1}; }
     static void Describe(Fields<JointLimit>& fields);
 };
 
-/// Pulls a joint back to where it began.
+/// Pulls a joint back to its initial pose.
 struct JointDrive
 {
-    float spring = 0; ///< newtons a metre, or newton metres a radian
+    float spring = 0; ///< newtons per metre, or newton metres per radian
     float damper = 0;
 
     static void Describe(Fields<JointDrive>& fields);
 };
 
-/// A joint of any kind, by what it lets its own object do: a ball when the three turns are free, a hinge when only the
-/// one about its axis is.
+/// A joint whose limits decide its type: a ball joint when all three rotations are free, a hinge when only turnX is.
 class ConfigurableJoint : public Joint
 {
 public:
-    // These count from when the joint takes hold of its bodies.
-    Vector3 axis = Vector3::Right(); ///< the joint's x axis, in the own object
+    // Read when the joint attaches to its bodies: set them before.
+    Vector3 axis = Vector3::Right(); ///< the joint's x axis, local to this object
     JointLimit moveX, moveY, moveZ;
     JointLimit turnX, turnY, turnZ;
     JointDrive moveDrive;
@@ -37,10 +36,10 @@ public:
 
     static void Describe(Fields<ConfigurableJoint>& fields);
 
-    /// In the own object.
+    /// Local to this object.
     const Vector3& Anchor() const { return anchor; }
     void SetAnchor(const Vector3& value);
-    /// In the connected object, or the world. Follows from the own anchor until it is set.
+    /// Local to the connected object, or in the world without one. Computed from Anchor() until it is set.
     Vector3 ConnectedAnchor() const { return connectedAnchor; }
     void SetConnectedAnchor(const Vector3& value);
 

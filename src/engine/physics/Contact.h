@@ -15,23 +15,23 @@ class SceneObject;
 struct ContactPoint
 {
     Vector3 point;
-    Vector3 normal; ///< out of the other's surface
+    Vector3 normal; ///< points out of the other collider
     Handle<Collider> own;
     Handle<Collider> other;
 };
 
-/// Two colliders touch, as one side sees it. May be kept, and passed on to other objects.
+/// A contact between two colliders, as one of them sees it. Safe to store after the callback.
 struct Contact
 {
     static constexpr int mostPoints = 4;
 
-    Vector3 relativeVelocity; ///< of the other, before they met
+    Vector3 relativeVelocity; ///< of the other body, before the solver resolved the contact
     std::array<ContactPoint, mostPoints> points;
-    int pointCount = 0; ///< may be 0, and is when the contact ends
+    int pointCount = 0; ///< 0 when the contact ends
     std::optional<Vector3> Place() const { return pointCount > 0 ? std::optional(points[0].point) : std::nullopt; }
     Handle<Collider> Own() const { return pointCount > 0 ? points[0].own : Handle<Collider>(); }
-    Handle<Collider> collider;  ///< the other's, like all below
-    Handle<RigidBody> body;     ///< none: scenery
-    Handle<SceneObject> object; ///< the body's, or without one the collider's
+    Handle<Collider> collider;  ///< the other one, like all members below
+    Handle<RigidBody> body;     ///< empty for scenery
+    Handle<SceneObject> object; ///< that of the body, or of the collider if there is no body
 };
 }

@@ -4,7 +4,7 @@
 
 namespace engine
 {
-/// Two bodies stay together as they are.
+/// Locks two bodies together in their current relative pose.
 class FixedJoint : public Joint
 {
 private:

@@ -9,14 +9,14 @@ class Collider;
 class RigidBody;
 class SceneObject;
 
-/// What a ray or a swept sphere met.
+/// What a raycast or sphere cast has hit.
 struct Hit
 {
     Vector3 point;
     Vector3 normal;
-    float distance = 0; ///< of a sphere: the way of its centre
+    float distance = 0; ///< for a sphere cast: how far its centre has moved
     Handle<Collider> collider;
-    Handle<RigidBody> body;     ///< none: scenery
-    Handle<SceneObject> object; ///< the body's, or without one the collider's
+    Handle<RigidBody> body;     ///< empty for scenery
+    Handle<SceneObject> object; ///< that of the body, or of the collider if there is no body
 };
 }

@@ -14,8 +14,8 @@ namespace engine
 {
 namespace
 {
-/// The solver takes it that a joint holds both bodies at one point. What holds them off from each other, as a pole does, has to turn the
-/// first one towards the second, too, or it turns over.
+/// Bullet assumes that a joint's two anchors coincide. A limit that holds them apart, as a tow pole does, also needs the lever arm between
+/// them in the first body's Jacobian, or that body flips over.
 class PoleConstraint final : public btGeneric6DofSpring2Constraint
 {
 public:
@@ -120,7 +120,7 @@ void Joint::Settle()
     otherFrame = other ? other->FrameVersion() : 0;
     changed = false;
 
-    // The other comes first: then angles are those of the own body, seen from it.
+    // The connected body comes first, so that angles are those of this object's body relative to it.
     const btTransform ownPlace = ToBullet(Inverse(own->Frame()) * inOwn);
     const btTransform otherPlace = ToBullet(other ? Inverse(other->Frame()) * inOther : inOther);
     if (isNew)
@@ -133,7 +133,7 @@ void Joint::Settle()
         constraint->setFrames(otherPlace, ownPlace);
     Configure(*constraint);
     for (int axis = 0; axis < 6; ++axis)
-        constraint->setParam(BT_CONSTRAINT_STOP_ERP, 0.6f, axis); // how much of an error a step mends
+        constraint->setParam(BT_CONSTRAINT_STOP_ERP, 0.6f, axis); // share of the error that a step corrects
     own->Wake();
     if (other)
         other->Wake();

@@ -10,7 +10,7 @@ namespace engine
 class Body;
 class RigidBody;
 
-/// Holds the body of its own object to another one, or to a place in the world.
+/// Attaches the rigid body on its object to another body, or to a point in the world.
 class Joint : public Component
 {
 public:
@@ -18,11 +18,11 @@ public:
 
     static void Describe(Fields<Joint>& fields);
 
-    /// None: the world. The joint ends with the body that it was connected to.
+    /// Empty: the world. The joint lets go when its connected body is destroyed.
     const Handle<RigidBody>& ConnectedBody() const { return connected; }
-    /// The two keep the angle that they have now.
+    /// Joint angles count from the bodies' current relative rotation.
     void SetConnectedBody(Handle<RigidBody> value);
-    /// Off: the two pass through each other.
+    /// When false, the two bodies pass through each other.
     bool LetsCollide() const { return collide; }
     void SetLetsCollide(bool value);
 
@@ -30,13 +30,13 @@ protected:
     Joint();
     void OnEnable() override;
     void OnDisable() override;
-    /// A derived class calls it when something has changed that Configure or the anchors tell.
+    /// Derived classes call this when their anchors or the values that Configure uses have changed.
     void Change() { changed = true; }
 
     virtual void Configure(btGeneric6DofSpring2Constraint& constraint) const = 0;
-    /// Where the joint sits in the own object, and how its axes are turned.
+    /// The joint's anchor and axes, local to this object.
     virtual Pose OwnPlace() const { return {}; }
-    /// In the connected object; where the own anchor is now, unless told otherwise.
+    /// The anchor local to the connected object. `now` is where this object's anchor currently lies there.
     virtual Vector3 OtherAnchor(const Vector3& now) const { return now; }
 
 private:
@@ -48,12 +48,12 @@ private:
 
     Handle<RigidBody> connected;
     std::unique_ptr<btGeneric6DofSpring2Constraint> constraint;
-    Body* own = nullptr; ///< while there is a constraint; so is the next
+    Body* own = nullptr; ///< like `other`, only valid while there is a constraint
     Body* other = nullptr;
     unsigned ownFrame = 0;
     unsigned otherFrame = 0;
     Pose inOwn;
-    Pose inOther; ///< in the world, where there is no other
+    Pose inOther; ///< in the world if there is no other body
     bool toWorld = true;
     bool collide = false;
     bool changed = false;

@@ -6,15 +6,15 @@ namespace engine
 {
 class Mesh;
 
-/// A mesh as it is, solid where it closes off something convex, or the convex solid around it. What moves freely must be convex.
-/// Without a mesh of its own it has the one that is shown there.
+/// The shape of a mesh, whose closed convex parts are solid, or its convex hull. Bodies that aren't kinematic need the hull. Without a mesh
+/// of its own it uses that of its object's MeshRenderer.
 class MeshCollider : public Collider
 {
 public:
     static void Describe(Fields<MeshCollider>& fields);
 
     const std::shared_ptr<engine::Mesh>& Mesh() const { return mesh; }
-    /// Also after a change inside the mesh. The body's centre of mass is worked out anew.
+    /// Call it again after changing the mesh itself. Replacing a mesh resets the body's centre of mass.
     void SetMesh(std::shared_ptr<engine::Mesh> value);
     bool IsConvex() const { return convex; }
     void SetConvex(bool value);

@@ -11,7 +11,7 @@ namespace
 {
 const Registered<OvalCollider> registered;
 constexpr int corners = 32;
-constexpr float power = 2.7f; ///< of its outline: 2 would make it an ellipse, much more a box
+constexpr float power = 2.7f; ///< exponent of the superellipse: 2 gives an ellipse, large values a box
 }
 
 ShapePtr OvalCollider::MakeShape(const Vector3& scale) const

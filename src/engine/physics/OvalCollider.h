@@ -4,7 +4,7 @@
 
 namespace engine
 {
-/// As high as its box, and seen from above an oval that fills it, with round corners.
+/// A box with very round vertical edges: seen from above, it is an oval.
 class OvalCollider : public BoxCollider
 {
 private:

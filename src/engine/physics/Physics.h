@@ -22,7 +22,7 @@ enum class Triggers
     Ignore,
 };
 
-/// What a sphere cast makes of colliders that the sphere touches before it moves.
+/// How a sphere cast treats colliders that the sphere already touches at its start.
 enum class AtStart
 {
     Report, ///< at distance 0, with the point of contact
@@ -39,12 +39,12 @@ public:
 
     const Vector3& Gravity() const { return gravity; }
 
-    /// The nearest. `longest` may be infinite.
+    /// The nearest hit within `longest` metres, which may be infinite. Raycast ignores the body `except`.
     std::optional<Hit> Raycast(const Ray& ray, float longest, LayerMask layers, Triggers triggers,
                                const Handle<RigidBody>& except = {}) const;
     std::optional<Hit> SphereCast(const Ray& ray, float radius, float longest, LayerMask layers, Triggers triggers,
                                   AtStart atStart = AtStart::LeaveOut) const;
-    /// One for each collider, in no fixed order, as many as fit. Gives their number.
+    /// Fills `hits` with one hit per collider, in no fixed order, and returns their number.
     int SphereCastAll(const Ray& ray, float radius, float longest, LayerMask layers, Triggers triggers, std::span<Hit> hits,
                       AtStart atStart = AtStart::Report) const;
 

@@ -4,7 +4,7 @@
 
 namespace engine
 {
-/// A place and a turn, without scale.
+/// Position and rotation, without scale.
 struct Pose
 {
     Vector3 position;

@@ -32,7 +32,7 @@ void RigidBody::Describe(Fields<RigidBody>& fields)
         .Add("centerOfMass", &RigidBody::CenterOfMass, &RigidBody::SetCenterOfMass)
         .Add("inertiaTensor", &RigidBody::InertiaTensor, &RigidBody::SetInertiaTensor)
         .Add("inertiaRotation", &RigidBody::InertiaRotation, &RigidBody::SetInertiaRotation)
-        // In a copy these bring back that they were never set.
+        // The setters above mark the three as set; in a copy, these restore the ones that weren't.
         .Add("ownCenterOfMass", &RigidBody::centerOfMass)
         .Add("ownInertiaTensor", &RigidBody::inertiaTensor)
         .Add("ownInertiaRotation", &RigidBody::inertiaRotation)
@@ -47,7 +47,7 @@ void RigidBody::Describe(Fields<RigidBody>& fields)
 void RigidBody::DescribeState(StateFields<RigidBody>& state)
 {
     state
-        .Stepped<&RigidBody::IsKinematic, &RigidBody::SetKinematic>() // first: a kinematic one takes no velocity
+        .Stepped<&RigidBody::IsKinematic, &RigidBody::SetKinematic>() // first: a kinematic body ignores velocities
         .Blended<&RigidBody::Position, &RigidBody::SetPosition, &RigidBody::Rotation, &RigidBody::SetRotation, &RigidBody::Velocity,
                  &RigidBody::SetVelocity, &RigidBody::AngularVelocity, &RigidBody::SetAngularVelocity>();
 }

@@ -14,7 +14,7 @@ enum class ForceMode
     Acceleration, ///< the same for every mass
 };
 
-/// Along and about the world's axes.
+/// Blocks movement along and rotation about the world's axes.
 enum class Freeze : unsigned
 {
     None = 0,
@@ -30,15 +30,15 @@ enum class Freeze : unsigned
 };
 constexpr Freeze operator|(Freeze a, Freeze b) { return Freeze(unsigned(a) | unsigned(b)); }
 
-/// Makes its object, with all colliders at and below it that have no nearer body, move by forces. The object's transform
-/// is the true pose inside physics steps; between them it is shown on its way between the last two.
+/// Lets forces move its object, with all colliders on and below it that have no nearer body. During physics steps the object's transform is
+/// the simulated pose; otherwise it is interpolated between the last two steps.
 class RigidBody : public Component
 {
 public:
     RigidBody();
     ~RigidBody() override;
 
-    Event<> RestEnded; ///< told in the step in which it happens
+    Event<> RestEnded; ///< raised in a physics step, once IsAtRest() has become false
 
     static void Describe(Fields<RigidBody>& fields);
     static void DescribeState(StateFields<RigidBody>& state);
@@ -50,11 +50,11 @@ public:
     float AngularDrag() const { return angularDrag; }
     void SetAngularDrag(float value) { angularDrag = value; }
     float Friction() const { return friction; }
-    void SetFriction(float value); ///< 0 slides along whatever it touches; what both have is multiplied
+    void SetFriction(float value); ///< 0: none; the values of two touching bodies are multiplied
     float MaxAngularSpeed() const { return maxAngularSpeed; }
     void SetMaxAngularSpeed(float value) { maxAngularSpeed = value; } ///< radians per second
 
-    /// These three follow from the colliders until they are set. All in the object's axes, unscaled.
+    /// These three are computed from the colliders until they are set. In the object's axes, but not scaled with it.
     Vector3 CenterOfMass() const;
     void SetCenterOfMass(const Vector3& value);
     void ResetCenterOfMass();
@@ -64,7 +64,7 @@ public:
     void SetInertiaRotation(const Quaternion& value);
     Vector3 WorldCenterOfMass() const;
 
-    /// The true pose, also between steps. Writing it moves the object.
+    /// The simulated pose, not the interpolated one that the object has between steps. Setting it moves the object.
     Vector3 Position() const;
     void SetPosition(const Vector3& value);
     Quaternion Rotation() const;
@@ -76,16 +76,16 @@ public:
     void SetAngularVelocity(const Vector3& value);
     Vector3 VelocityAt(const Vector3& worldPoint) const;
 
-    /// Moved by its transform alone; pushes others.
+    /// A kinematic body is moved only by its transform, and pushes others.
     bool IsKinematic() const { return kinematic; }
     void SetKinematic(bool value);
     bool UsesGravity() const { return gravity; }
     void SetUsesGravity(bool value);
     void SetInterpolated(bool value) { interpolated = value; }
-    /// Never passes through thin things, however fast.
+    /// Continuous collision detection, which keeps a fast body from passing through thin obstacles.
     bool IsContinuous() const { return continuous; }
     void SetContinuous(bool value);
-    /// When off, it touches nothing and triggers don't notice it; queries do.
+    /// When false, the body collides with nothing and triggers ignore it, but queries still find it.
     bool DetectsCollisions() const { return detectsCollisions; }
     void SetDetectsCollisions(bool value);
     Freeze Frozen() const { return frozen; }
@@ -94,13 +94,14 @@ public:
     void Sleep();
     void Wake();
     bool IsSleeping() const;
-    /// Asleep for good: it stays as it is until RestEnded.
+    /// Asleep, and left out of physics steps until RestEnded.
     bool IsAtRest() const;
 
-    /// They add up until the next solving.
+    /// Forces add up until the next physics step.
     void AddForce(const Vector3& force, ForceMode mode = ForceMode::Force);
     void AddForceAt(const Vector3& force, const Vector3& worldPoint, ForceMode mode = ForceMode::Force);
-    /// Away from there, weaker with the distance and nothing beyond the radius; `lift` metres lower, so that it is thrown up.
+    /// Pushes the body away from `from`, less with distance and not at all beyond `radius`. The push comes from `lift` metres further down,
+    /// which throws the body up.
     void AddExplosionForce(float force, const Vector3& from, float radius, float lift = 0);
     void AddTorque(const Vector3& torque, ForceMode mode = ForceMode::Force);
     void AddLocalTorque(const Vector3& torque, ForceMode mode = ForceMode::Force);
@@ -115,19 +116,19 @@ private:
     friend class Joint;
     friend class WheelCollider;
 
-    /// What the solver works with, up to date with the transform; null while the body takes no part.
+    /// The solver's body, after applying pending changes of transforms; null while this component is disabled.
     Body* Current() const;
 
     std::unique_ptr<Body> body;
     float mass = 1;
     float drag = 0;
     float angularDrag = 0.05f;
-    float friction = 0.775f; ///< two such make 0.6
+    float friction = 0.775f; ///< two bodies with this value have a friction of 0.6
     float maxAngularSpeed = 7;
     std::optional<Vector3> centerOfMass;
     std::optional<Vector3> inertiaTensor;
     std::optional<Quaternion> inertiaRotation;
-    Vector3 velocity; ///< for when it comes to life
+    Vector3 velocity; ///< set while disabled, and applied in OnEnable, like the next
     Vector3 angularVelocity;
     Freeze frozen = Freeze::None;
     bool kinematic = false;

@@ -4,7 +4,7 @@
 
 namespace engine
 {
-/// Stays round in an uneven scale: the largest counts.
+/// Stays a sphere when scaled unevenly: the largest scale counts.
 class SphereCollider : public Collider
 {
 public:

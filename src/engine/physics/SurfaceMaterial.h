@@ -4,15 +4,14 @@
 
 namespace engine
 {
-/// What a collider is made of. Game code compares by identity: colliders of one kind share one.
+/// What a collider is made of. Colliders of one kind share one instance, since game code compares materials by address.
 struct SurfaceMaterial
 {
     std::string name;
-    /// Of scenery: the share of the usual friction that holds a body which slides along it. Upwards all of it does, so that nobody
-    /// climbs. Wheels have a grip of their own.
+    /// For scenery: the factor on friction for a body that slides along it horizontally. Vertically friction stays full, so that vehicles
+    /// don't climb it. Wheels aren't affected: they have their own grip.
     float frictionAlong = 1;
-    /// Of scenery that gives way: with how many newtons, for each metre a second, it holds back a body that drives into it. At 0 it
-    /// lets nobody through.
+    /// For scenery that vehicles can drive through, such as a hedge: its resistance in newtons per m/s. 0 makes it solid.
     float drag = 0;
 
     static void Describe(Fields<SurfaceMaterial>& fields)

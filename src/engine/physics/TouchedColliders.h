@@ -8,9 +8,8 @@ namespace engine
 {
 class Collider;
 
-/// The colliders that something is inside of, or that are inside of it. What has several parts is told once for each of them: it has
-/// left when the last one has. Physics tells when one comes and when one goes, but not when it is switched off or destroyed meanwhile:
-/// whoever counts asks for that with Forget().
+/// The colliders that currently overlap something. An object with several colliders enters and leaves a trigger once per collider, and has
+/// left when the last one has. A collider that is disabled or destroyed meanwhile gets no exit callback: call Forget() to drop it.
 class TouchedColliders
 {
 public:
@@ -18,13 +17,13 @@ public:
     bool Add(Collider& collider);
     /// True when it was the last one.
     bool Remove(Collider& collider);
-    /// Leaves out those that are no more. True when the last one was among them.
+    /// Drops colliders that were disabled or destroyed. True if none is left because of that.
     bool Forget();
 
     bool IsEmpty() const { return colliders.empty(); }
     void Clear() { colliders.clear(); }
 
 private:
-    std::vector<Handle<Collider>> colliders; ///< each as often as it is touched
+    std::vector<Handle<Collider>> colliders; ///< one entry per Add, so a collider may occur several times
 };
 }

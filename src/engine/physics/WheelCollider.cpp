@@ -71,7 +71,7 @@ void WheelCollider::Push(Body& body)
     const float step = GameClock::Step();
     const float load = std::max(0.0f, spring * travel - damper * Dot(slip, normal));
 
-    // What it takes to stop the wheel's share of the body along a direction, gravity included.
+    // The force that stops this wheel's share of the body along a direction within one step, gravity included.
     constexpr float wheels = 4;
     const Vector3 weight = FromBullet(solid.getGravity()) * body.owner.Mass();
     const auto stopping = [&](const Vector3& along) {
@@ -87,7 +87,7 @@ void WheelCollider::Push(Body& body)
     const bool locked = brakeTorque > 0 && held < 1;
     spin = locked ? 0 : Dot(slip, forward) / radius;
 
-    // Not by way of AddForceAt: a standing car may fall asleep.
+    // Not AddForceAt, which wakes the body: a standing car may fall asleep.
     const Vector3 arm = at - FromBullet(solid.getCenterOfMassPosition());
     solid.applyForce(ToBullet(normal * load + (side * sideways + forward * ahead) * held), ToBullet(arm));
 }

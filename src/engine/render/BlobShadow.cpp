@@ -15,7 +15,7 @@ namespace
 {
 const Registered<BlobShadow> registered;
 constexpr float reach = 1;    ///< metres above and below the expected ground that are searched
-constexpr float depth = 0.4f; ///< metres of water through which it is seen
+constexpr float depth = 0.4f; ///< metres; deepest water through which the shadow is seen
 }
 
 void BlobShadow::Describe(Fields<BlobShadow>& fields)

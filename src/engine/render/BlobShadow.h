@@ -6,14 +6,14 @@ namespace engine
 {
 class RigidBody;
 
-/// A soft dark patch on the ground below, for vehicles above all: it lets them stand firmly also where the sun casts no
-/// shadows. The object looks down from above.
+/// A soft dark patch on the ground below, mainly for vehicles: it grounds them even where the sun casts no shadows. Its object's forward
+/// axis points down.
 class BlobShadow : public Renderer
 {
 public:
     float width = 2.4f;
     float length = 6.6f; ///< along the object's up axis
-    float distance = 10; ///< to the ground, about
+    float distance = 10; ///< to the ground, roughly
     float darkness = 0.55f;
 
     static void Describe(Fields<BlobShadow>& fields);
@@ -26,7 +26,7 @@ protected:
 
 private:
     std::shared_ptr<engine::Mesh> mesh;
-    Handle<RigidBody> body; ///< that casts it
+    Handle<RigidBody> body; ///< the body that casts the shadow
     Matrix4 pose;
     bool hasGround = false;
 };

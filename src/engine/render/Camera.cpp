@@ -87,7 +87,7 @@ Vector3 Camera::WorldToViewport(const Vector3& world) const
 
 Vector3 Camera::ViewportToWorld(const Vector3& point) const
 {
-    // Two points of the line through that place of the picture; along it z grows evenly.
+    // Interpolates between two points of the line through that place in the picture, since z is linear along it.
     const Matrix4 back = Inverse(Projection());
     const auto at = [&](float depth) {
         const Vector4 v = back * Vector4{point.x * 2 - 1, point.y * 2 - 1, depth, 1};

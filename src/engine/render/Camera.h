@@ -14,9 +14,8 @@ namespace engine
 {
 class Texture;
 
-/// Draws what it sees, to the screen or into a texture. Its maths works without a window and while it is switched off.
-/// Screen positions are pixels from the lower left, with the distance along the view in z; in the viewport the right
-/// and upper edges are 1.
+/// Draws what it sees, to the screen or into a texture. Its maths also works without a window and while it is disabled. Screen positions
+/// are in pixels from the lower left, viewport positions go from 0 to 1; z is the distance along the view.
 class Camera : public Component
 {
 public:
@@ -42,18 +41,18 @@ public:
     std::shared_ptr<Texture> target; ///< none: the screen
     bool invertCulling = false;      ///< for a mirrored projection
 
-    /// Just before and after its picture is drawn: what is changed between them holds for this camera alone.
+    /// Raised just before and after its picture is drawn. A change that AfterDraw takes back affects this camera alone.
     Event<> BeforeDraw;
     Event<> AfterDraw;
 
     static void Describe(Fields<Camera>& fields);
 
-    /// The first one that is on and has the tag "MainCamera".
+    /// The first enabled camera with the tag "MainCamera".
     static Handle<Camera> Main();
-    /// Those that are on, in the order of drawing.
+    /// All enabled cameras, in drawing order.
     static std::vector<Handle<Camera>> All();
 
-    /// For one picture, while it is switched off.
+    /// Draws one picture even though the camera is disabled.
     void DrawOnce() { drawOnce = true; }
 
     Matrix4 WorldToCamera() const;

@@ -9,7 +9,7 @@ namespace
 {
 constexpr float thickness = 0.02f; ///< metres
 
-/// A direction across this one.
+/// Any direction at right angles to this one.
 Vector3 Across(const Vector3& way)
 {
     return Normalized(Cross(way, std::abs(way.y) < 0.9f * Length(way) ? Vector3::Up() : Vector3::Right()));

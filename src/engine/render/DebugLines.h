@@ -4,13 +4,13 @@
 
 namespace engine
 {
-/// Lines in the world that help to find mistakes. They last for one frame; without `enabled` nothing is drawn.
+/// Lines in the world for debugging. They last for one frame and are only drawn while `enabled` is set.
 class DebugLines : public Renderer
 {
 public:
-    static bool enabled; ///< the developer's switch
+    static bool enabled;
     static engine::Color color;
-    static Matrix4 matrix; ///< what all points are multiplied with
+    static Matrix4 matrix; ///< applied to all points
 
     static void Line(const Vector3& from, const Vector3& to);
     static void Quad(const Vector3& a, const Vector3& b, const Vector3& c, const Vector3& d);

@@ -11,7 +11,7 @@ namespace
 {
 const Registered<DetailSwitch> registered;
 
-/// A town has hundreds who ask for the camera: it is looked up once a frame.
+/// Looks up the main camera once a frame, since a town has hundreds of DetailSwitches.
 struct Viewer
 {
     Handle<Camera> camera;

@@ -6,7 +6,7 @@ namespace engine
 {
 class Renderer;
 
-/// Shows a simpler model of the same thing from afar.
+/// Level of detail: shows a simpler model from afar.
 class DetailSwitch : public Component
 {
 public:
@@ -15,7 +15,7 @@ public:
     float distance = 60; ///< metres from the main camera to the middle of the near one's box, at full detail
 
     static void Describe(Fields<DetailSwitch>& fields);
-    /// Of the far one, also while the near one is shown: the same outline in few triangles.
+    /// Renderer of the far model, even while the near one is shown: the same outline in few triangles.
     const Handle<Renderer>& Plain() const { return plain; }
 
 protected:
@@ -23,7 +23,7 @@ protected:
     void OnLateUpdate() override;
 
 private:
-    Vector3 middle; ///< from the own object, which may move
+    Vector3 middle; ///< relative to this object, which may move
     Handle<Renderer> plain;
 };
 }

@@ -11,7 +11,7 @@ namespace engine
 class Material;
 class Texture;
 
-/// What surrounds a scene: the light from above, from the sides and from below, the haze, the sky.
+/// The surroundings of a scene: the light from above, from the sides and from below, the haze, the sky.
 struct Environment
 {
     Color ambientSky = Color::Hex(0xADCCEA);
@@ -23,21 +23,22 @@ struct Environment
     Color fogColor = Color::Hex(0xC9DCE6);
     float fogStart = 45; ///< metres
     float fogEnd = 560;
-    float fogMost = 0.7f; ///< what it hides at its end and beyond
+    float fogMost = 0.7f; ///< how much it hides at `fogEnd` and beyond, 0 to 1
 
-    Vector4 hidingTree;   ///< one that would hide something: x and z of its trunk, height of its stump, how far the rest is gone
-    Vector4 treeAtEye;    ///< another one, in whose crown the camera would be
-    Vector4 bentHedge;    ///< x and z where one is driven through, how many metres around there bend, how far from 0 to 1
-    Vector4 keptInSight;  ///< nothing hides what is there from the camera `watcher`: its middle and its radius, metres; 0: off
-    float keptLength = 0; ///< metres from its middle to its nearest end
-    float keptFoot = 0;   ///< height; what ends below hides nothing
+    Vector4 hidingTree;   ///< tree that would hide something: x and z of its trunk, height of the remaining stump, how far the rest has
+                          ///< faded, 0 to 1
+    Vector4 treeAtEye;    ///< likewise, a tree whose crown would surround the camera
+    Vector4 bentHedge;    ///< hedge that is being driven through: x and z of the place, radius in which it bends, how far, 0 to 1
+    Vector4 keptInSight;  ///< sphere that nothing may hide from the camera `watcher`: centre and radius, metres; radius 0: off
+    float keptLength = 0; ///< metres from its centre to the end nearest to the camera
+    float keptFoot = 0;   ///< height, metres; things that end below it hide nothing
     const class Camera* watcher = nullptr;
-    float seaLevel = 0;      ///< metres; water, foam and what the sea mirrors are drawn that high
-    float swell = 1;         ///< how many times higher its waves are than on a calm day
-    bool marksFloat = false; ///< marks lie on its waves, not on the ground
+    float seaLevel = 0;      ///< metres; height of the water, its foam and its reflections
+    float swell = 1;         ///< height of the waves, relative to a calm day
+    bool marksFloat = false; ///< marks lie on the waves, not on the ground
 
-    std::shared_ptr<Material> sky; ///< with the shader "Sky"; none: the friendly afternoon that it comes with
-    /// Kept for scenes that bring some; what we draw has its light in the vertex colours.
+    std::shared_ptr<Material> sky; ///< uses the shader "Sky"; none: a sunny afternoon
+    /// Not drawn, only kept for scenes that have some; our models have their light in the vertex colours.
     std::vector<std::shared_ptr<Texture>> lightmaps;
     bool directionalLightmaps = true;
 

@@ -4,11 +4,11 @@
 
 namespace engine
 {
-/// Keeps frames evenly apart, and the machine cool.
+/// Limits the frame rate, which keeps frames evenly apart and the machine cool.
 class FramePacer
 {
 public:
-    /// Until the next frame is due. Who is late begins at once, and doesn't hurry afterwards.
+    /// Waits until the next frame is due. A late frame begins at once, and the following ones don't catch up.
     void Wait(int framesPerSecond);
 
 private:

@@ -7,7 +7,7 @@
 
 namespace engine
 {
-/// The space that a camera or a light's map sees: inside of six planes.
+/// The space that a camera or a shadow map covers, within six planes.
 class Frustum
 {
 public:
@@ -22,7 +22,7 @@ public:
         }
     }
 
-    /// May also say so of a box that lies just outside of a corner.
+    /// May also be true for a box just outside a corner.
     bool Touches(const Bounds& box) const
     {
         for (const Vector4& p : planes)

@@ -34,7 +34,7 @@ std::shared_ptr<Mesh> LensFlare::DrawnMesh() const
     drawnSize = size;
     if (!mesh)
         mesh = std::make_shared<engine::Mesh>();
-    // The last two are for the bounds alone.
+    // The last two vertices only extend the bounds.
     const Vector3 reach = Vector3::One() * size / 2;
     mesh->SetVertices(std::array<Vector3, 6>{{{}, {}, {}, {}, -reach, reach}});
     mesh->SetColors(std::vector<engine::Color>(4, now));

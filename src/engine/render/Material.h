@@ -10,8 +10,8 @@ namespace engine
 template <class T>
 class Fields;
 
-/// A shader and its values. Whoever holds the same pointer shares them: a change shows on all of its users at once.
-/// Values that the shader doesn't know are kept, and count again after a change of shader.
+/// A shader and its values. A change shows on everything that shares the material. Values that the shader doesn't know are kept, in case
+/// the shader changes.
 class Material : public Properties
 {
 public:
@@ -35,7 +35,7 @@ public:
     /// The shader has such a property.
     bool HasProperty(PropertyId id) const;
 
-    /// What was set, else the shader's own value; 0, white or none when neither knows it.
+    /// The value that was set, else the shader's default; 0, white or null if neither has one.
     float Float(PropertyId id) const;
     engine::Color Color(PropertyId id = "_Color") const;
     std::shared_ptr<engine::Texture> Texture(PropertyId id = "_MainTex") const;

@@ -9,7 +9,7 @@ namespace engine
 {
 namespace
 {
-/// What a mesh lacks gets the value that it is drawn with.
+/// Fills up vertex data that a mesh lacks with the value that it is drawn with.
 template <class T>
 void Append(std::vector<T>& all, const std::vector<T>& some, std::size_t count, const T& otherwise)
 {
@@ -22,7 +22,7 @@ struct Merged
     std::vector<Vector3> vertices, normals;
     std::vector<Color> colors;
     std::vector<Vector2> uv, uv2;
-    std::vector<Mesh::Indices> triangles; ///< beside the materials
+    std::vector<Mesh::Indices> triangles; ///< one list for each of the materials
     std::vector<std::shared_ptr<Material>> materials;
     std::vector<std::uint32_t> parts;
 
@@ -32,7 +32,7 @@ struct Merged
         parts.push_back(std::uint32_t(first));
         for (const Vector3& vertex : mesh.Vertices())
             vertices.push_back(pose.Point(vertex));
-        // Right for any scale, and inside out for a mirrored mesh.
+        // The inverse transpose suits any scale. A mirrored mesh also needs its triangles turned over.
         const Matrix4 turn = Transposed(Inverse(pose));
         const Vector3 x = pose.Direction(Vector3::Right()), y = pose.Direction(Vector3::Up()), z = pose.Direction(Vector3::Forward());
         const bool isMirrored = Dot(Cross(x, y), z) < 0;
@@ -68,7 +68,7 @@ private:
     }
 };
 
-/// Those with values of their own, or without shadows, are drawn apart.
+/// Renderers with values of their own or without shadows are drawn separately.
 bool CanMerge(const MeshRenderer& renderer)
 {
     const std::shared_ptr<Mesh> mesh = renderer.SharedMesh();

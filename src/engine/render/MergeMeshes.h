@@ -4,7 +4,7 @@ namespace engine
 {
 class SceneObject;
 
-/// Has all that the object and those below it show drawn as one mesh, with a submesh for each material: for things of many parts that
-/// never move against each other. The objects stay, with their colliders.
+/// Merges the meshes of an object and its descendants into one, with a submesh for each material: for things of many parts that never move
+/// relative to each other. The objects stay, with their colliders.
 void MergeMeshes(SceneObject& object);
 }

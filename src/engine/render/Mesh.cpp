@@ -9,7 +9,7 @@ namespace
 std::uint8_t Byte(float value)
 {
     return value > 0 ? std::uint8_t(std::min(value, 1.0f) * 255 + 0.5f) : 0;
-} // a damaged file's may be no number
+} // NaN, as in a damaged file, becomes 0
 }
 
 void Mesh::SetVertices(std::span<const Vector3> value)

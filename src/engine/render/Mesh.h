@@ -14,15 +14,15 @@
 
 namespace engine
 {
-/// Up to four bones that pull at a vertex. The weights add up to 1.
+/// Up to four bones that move a vertex. The weights add up to 1.
 struct BoneWeights
 {
     std::array<std::uint16_t, 4> bones{};
     std::array<float, 4> weights{};
 };
 
-/// Triangles as plain data. Several objects may share one: a change shows on all of them, Copy() gives an own one.
-/// Seen from their front, triangles run clockwise.
+/// Triangles in main memory. Several objects may share a mesh: a change shows on all of them, Copy() makes a separate one. Front faces run
+/// clockwise.
 class Mesh
 {
 public:
@@ -42,7 +42,7 @@ public:
     /// From the mesh's space to that of each bone, in the pose in which the mesh was made.
     const std::vector<Matrix4>& BindPoses() const { return bindPoses; }
 
-    /// Each list but the vertices may be empty, else it is as long as they are.
+    /// Each of the other lists has to be empty or as long as the vertices.
     void SetVertices(std::span<const Vector3> value);
     void SetNormals(std::span<const Vector3> value) { Set(normals, value); }
     void SetColors(std::span<const Color> value);
@@ -57,8 +57,7 @@ public:
     /// Adds the submesh when there is none of that number.
     void SetTriangles(std::span<const std::uint32_t> corners, std::size_t submesh = 0);
 
-    /// The first vertex of each thing that was merged into this one; empty when it is one thing. From afar the small ones among
-    /// them aren't drawn.
+    /// The first vertex of each mesh that was merged into this one; empty if none was. Small parts aren't drawn from afar.
     const std::vector<std::uint32_t>& Parts() const { return parts; }
     void SetParts(std::span<const std::uint32_t> firstVertices) { Set(parts, firstVertices); }
 
@@ -67,7 +66,7 @@ public:
     void RecalculateNormals();
     std::shared_ptr<Mesh> Copy() const { return std::make_shared<Mesh>(*this); }
 
-    /// Always fits the vertices.
+    /// Always up to date with the vertices.
     const Bounds& LocalBounds() const;
 
     /// Grows with every change.

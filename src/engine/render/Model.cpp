@@ -11,7 +11,7 @@ namespace engine
 {
 namespace
 {
-/// A model can stand wherever a template can.
+/// Lets a model be used wherever a template can.
 const ResourceLoader<Template> loader({".glb"}, [](const ResourceFile& file) -> std::shared_ptr<Template> {
     const std::shared_ptr<Model> model = Resources().Load<Model>(file.path);
     if (!model)
@@ -59,7 +59,8 @@ SceneObject& Model::AddTo(Tree& tree, std::string name, SceneObject* parent) con
             const Handle<MeshRenderer> renderer = objects[i]->Add<MeshRenderer>();
             renderer->SetSharedMesh(part.mesh);
             renderer->SetSharedMaterials(part.materials);
-            renderer->castsShadows = !part.name.starts_with("ground_") && part.name != "scenery"; // on what, or from where?
+            // The ground has nothing below it to cast a shadow on, and the scenery is too far away.
+            renderer->castsShadows = !part.name.starts_with("ground_") && part.name != "scenery";
             continue;
         }
         const Handle<SkinnedMeshRenderer> renderer = objects[i]->Add<SkinnedMeshRenderer>();

@@ -14,13 +14,13 @@ class Mesh;
 class SceneObject;
 class Tree;
 
-/// A model file (.glb): named parts that stand on each other. Its front is +z and its right +x, like everything's here.
+/// A model file (.glb): a hierarchy of named parts. Its front is +z and its right +x, as everywhere in the engine.
 struct Model
 {
     struct Part
     {
         std::string name;
-        int parent = -1; ///< an earlier part
+        int parent = -1; ///< index of an earlier part; −1: none
         Vector3 position;
         Quaternion rotation;
         Vector3 scale{1, 1, 1};
@@ -30,11 +30,11 @@ struct Model
     };
     std::vector<Part> parts;
 
-    /// Of a .glb file. None, with a line in the log, when it is broken. Files of the program come through Resources().
+    /// Reads a .glb file. Null, with a line in the log, if it is broken. The program's own files come through Resources().
     static std::shared_ptr<Model> Read(std::span<const std::byte> file);
 
-    /// Makes an object of this name with the parts below it. Parts called "collider_…" are bodies for
-    /// the physics and not drawn, parts called "ground_…" are both, made of the surface of that name.
+    /// Makes an object of this name with the parts below it. Parts called "collider_…" become invisible colliders; parts called "ground_…"
+    /// are drawn and collide, with the surface material of that name.
     SceneObject& AddTo(Tree& tree, std::string name, SceneObject* parent = nullptr) const;
 };
 }

@@ -17,8 +17,8 @@ namespace
 {
 const ResourceLoader<Model> loader({".glb"}, [](const ResourceFile& file) { return Model::Read(file.bytes); });
 
-// Model files are right-handed with their left on +x: mirroring x gives our space. Triangles then keep their look only
-// when their corners change places.
+// Model files are right-handed, with their left at +x: mirroring x gives our space. That turns triangles inside out, unless two of their
+// corners are swapped.
 Vector3 Mirrored(Vector3 v) { return {-v.x, v.y, v.z}; }
 Quaternion Mirrored(const Quaternion& q) { return {q.x, -q.y, -q.z, q.w}; }
 Matrix4 Mirrored(const Matrix4& m)
@@ -33,7 +33,7 @@ Color FromLinear(float r, float g, float b, float a)
     return {srgb(r), srgb(g), srgb(b), a};
 }
 
-/// Reads one file's lists of numbers.
+/// Reads a file's accessors, its lists of numbers.
 class Reader
 {
 public:
@@ -78,7 +78,7 @@ private:
         return tinygltf::GetComponentSizeInBytes(std::uint32_t(accessor.componentType));
     }
 
-    /// Before anything is made in a list's size, which may be a lie.
+    /// Checks the size that a list claims, before memory is allocated for it.
     void CheckPlace(const tinygltf::Accessor& accessor, int itemSize) const
     {
         const tinygltf::BufferView& view = file.bufferViews.at(std::size_t(accessor.bufferView));
@@ -136,14 +136,14 @@ std::shared_ptr<Texture> ReadTexture(const tinygltf::Model& file, int index)
     return texture;
 }
 
-/// Pictures stay as they are in the file until we read them ourselves.
+/// Keeps pictures encoded until ReadTexture decodes them.
 bool KeepPicture(tinygltf::Image* image, int, std::string*, std::string*, int, int, const unsigned char* bytes, int size, void*)
 {
     image->image.assign(bytes, bytes + size);
     return true;
 }
 
-/// Equal materials of all models are one, so that what stands still can be drawn together.
+/// Returns the same material for equal ones of all models, so that static things can be drawn together.
 std::shared_ptr<Material> Shared(const std::shared_ptr<Material>& made)
 {
     static std::vector<std::weak_ptr<Material>> known;
@@ -169,7 +169,7 @@ std::shared_ptr<Material> ReadMaterial(const tinygltf::Model& file, int index)
     const auto& e = source.emissiveFactor;
     material->name = source.name;
     material->SetColor(FromLinear(float(c[0]), float(c[1]), float(c[2]), float(c[3])));
-    // Dull surfaces mirror next to nothing: drawing them without it is cheaper.
+    // Rough surfaces hardly reflect anything: drawing them without gloss is cheaper.
     material->SetFloat("_Glossiness", pbr.roughnessFactor > 0.6 ? 0 : 1 - float(pbr.roughnessFactor));
     material->SetFloat("_Metallic", float(pbr.metallicFactor));
     material->SetColor("_EmissionColor", FromLinear(float(e[0]), float(e[1]), float(e[2]), 1));
@@ -182,7 +182,7 @@ std::shared_ptr<Material> ReadMaterial(const tinygltf::Model& file, int index)
     return Shared(material);
 }
 
-/// Ground shows what lies on it, and the country around its haze. What shines, like a pond, stays as it is.
+/// Gives the ground and the distant scenery shaders of their own. Glossy materials, such as a pond's, stay as they are.
 std::shared_ptr<Material> Outdoors(const std::shared_ptr<Material>& material, const std::string& part)
 {
     const Shader* shader = part.starts_with("ground_") ? Shader::Find("Ground " + part.substr(7))
@@ -195,14 +195,14 @@ std::shared_ptr<Material> Outdoors(const std::shared_ptr<Material>& material, co
     return Shared(made);
 }
 
-/// The number of a piece's list; −1 when it has none of this name.
+/// Index of a primitive's accessor; −1 if it has none of this name.
 int ListOf(const tinygltf::Primitive& piece, const char* name)
 {
     const auto found = piece.attributes.find(name);
     return found == piece.attributes.end() ? -1 : found->second;
 }
 
-/// None for what follows no bones.
+/// Empty if the mesh has no bones.
 std::vector<BoneWeights> ReadWeights(const tinygltf::Model& file, const tinygltf::Primitive& piece)
 {
     const int bones = ListOf(piece, "JOINTS_0"), shares = ListOf(piece, "WEIGHTS_0");
@@ -213,7 +213,7 @@ std::vector<BoneWeights> ReadWeights(const tinygltf::Model& file, const tinygltf
     if (parts.size() != joints.size())
         throw std::runtime_error("not every vertex has its weights");
     const bool areBytes = file.accessors[std::size_t(bones)].componentType == TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE;
-    const float most = areBytes ? 255 : 65535; // whole numbers were read as parts of it
+    const float most = areBytes ? 255 : 65535; // Floats() has divided whole numbers by this
     std::vector<BoneWeights> weights(joints.size() / 4);
     for (std::size_t i = 0; i < joints.size(); ++i)
     {
@@ -223,7 +223,7 @@ std::vector<BoneWeights> ReadWeights(const tinygltf::Model& file, const tinygltf
     return weights;
 }
 
-/// Of the triangles between so many vertices. The mirrored ones are turned over.
+/// The corners of all triangles, checked against the number of vertices. Swaps two in each triangle, because of the mirroring.
 Mesh::Indices ReadCorners(const Reader& reader, const tinygltf::Primitive& piece, std::size_t vertices)
 {
     Mesh::Indices corners;
@@ -239,7 +239,7 @@ Mesh::Indices ReadCorners(const Reader& reader, const tinygltf::Primitive& piece
     return corners;
 }
 
-/// All pieces of a mesh in one, a submesh for each.
+/// All primitives of a mesh in one, with a submesh for each.
 std::shared_ptr<Mesh> ReadMesh(const tinygltf::Model& file, const tinygltf::Mesh& source)
 {
     const Reader reader(file);
@@ -384,7 +384,7 @@ std::shared_ptr<Model> Model::Read(std::span<const std::byte> bytes)
     tinygltf::TinyGLTF loader;
     tinygltf::Model file;
     loader.SetImageLoader(KeepPicture, nullptr);
-    loader.SetFsCallbacks({}); // no other files
+    loader.SetFsCallbacks({}); // a model mustn't read other files
     std::string error, warning;
     try
     {

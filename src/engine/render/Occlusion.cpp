@@ -10,7 +10,7 @@ namespace engine
 namespace
 {
 constexpr float smallestFace = 3;   ///< square metres
-constexpr float shortestWay = 0.2f; ///< metres ahead; what is nearer is cut off
+constexpr float shortestWay = 0.2f; ///< metres ahead; anything nearer is clipped
 }
 
 std::vector<Vector3> Occlusion::LargeFaces(const Mesh& mesh)
@@ -64,7 +64,7 @@ void Occlusion::Add(const Matrix4& pose, std::span<const Vector3> faces)
 
 void Occlusion::Fill(const Corner& a, const Corner& b, const Corner& c)
 {
-    // Seen from their front they run clockwise.
+    // Front faces run clockwise; the others hide nothing.
     const float turn = (b.x - a.x) * (c.y - a.y) - (c.x - a.x) * (b.y - a.y);
     if (turn > -0.5f)
         return;

@@ -109,7 +109,7 @@ void ParticleSystem::OnLateUpdate()
     if (emits)
     {
         owed += rate * delta;
-        // Each is as far on its way as the moment of the frame at which it left, or a jet would be a string of balls.
+        // Moves each particle on by the time since it left within this frame, or a jet would be a string of blobs.
         for (; owed >= 1 && int(particles.size()) < mostParticles; --owed)
         {
             Particle particle = Make();
@@ -150,7 +150,7 @@ std::shared_ptr<Mesh> ParticleSystem::DrawnMesh() const
     {
         const float progress = particle.age / particle.lifetime;
         const engine::Color fade = LerpUnclamped(startColor, endColor, progress);
-        // Colours of its own fade as the system's do.
+        // A particle's own colour fades as the system's does.
         engine::Color color = particle.color == startColor ? fade : particle.color;
         if (!(particle.color == startColor) && startColor.a > 0)
             color.a *= fade.a / startColor.a;

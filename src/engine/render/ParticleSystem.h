@@ -5,8 +5,7 @@
 
 namespace engine
 {
-/// Smoke, dust, sparks, rain: many small pictures that turn to the camera. It makes them by itself while it plays, and on
-/// request at any time.
+/// Smoke, dust, sparks, rain: many small pictures that face the camera. Emits them by itself while it plays, and on request at any time.
 class ParticleSystem : public Renderer
 {
 public:
@@ -24,7 +23,7 @@ public:
 
     bool emits = true;  ///< by itself, while it plays
     float rate = 10;    ///< a second
-    int burst = 1;      ///< so many each time, from one place
+    int burst = 1;      ///< particles emitted at a time, from one place
     float duration = 5; ///< seconds that it plays, unless it loops
     bool looping = true;
     bool playsOnStart = true;
@@ -33,26 +32,26 @@ public:
 
     float minSize = 0.5f;
     float maxSize = 1;
-    float growth = 1; ///< what its size becomes until the end, in times
+    float growth = 1; ///< size at its end, relative to that at its start
     float minLifetime = 1;
     float maxLifetime = 2;
     engine::Color startColor;
     engine::Color endColor{1, 1, 1, 0};
 
     float startSpeed = 1;  ///< along the object's forward axis
-    float spread = 15;     ///< degrees about it
+    float spread = 15;     ///< largest angle away from it, degrees
     Vector3 localVelocity; ///< added, along the object's axes
     Vector3 worldVelocity;
     Vector3 acceleration; ///< in the world; rain and sparks fall
-    Vector3 boxSize;      ///< of the space where they begin, around the object
+    Vector3 boxSize;      ///< of the box around the object in which particles start
     float maxSpin = 0;    ///< degrees a second, either way
-    float stretch = 0;    ///< seconds of its way that a particle covers at once: drops of a jet are streaks
+    float stretch = 0;    ///< length of a streak, in seconds of the particle's movement, as for the drops of a jet
 
     static void Describe(Fields<ParticleSystem>& fields);
 
-    /// These reach the systems below its object too.
+    /// These also affect the systems on the objects below its own.
     void Play();
-    void Stop(); ///< what lives goes on
+    void Stop(); ///< existing particles live on
     void Clear();
     bool IsPlaying() const { return playing; }
     bool IsAlive() const { return playing || !particles.empty(); }
@@ -76,7 +75,7 @@ private:
     std::vector<Particle> particles;
     RandomSource random;
     float playTime = 0;
-    float owed = 0; ///< parts of a particle
+    float owed = 0; ///< fraction of a particle still to be emitted
     bool playing = false;
     mutable std::shared_ptr<engine::Mesh> mesh;
     mutable bool stale = false;

@@ -10,7 +10,7 @@ namespace
 {
 struct PropertyNames
 {
-    std::deque<std::string> all; ///< never moves them: the map's keys point here
+    std::deque<std::string> all; ///< a deque never moves its elements: the map's keys point to them
     std::unordered_map<std::string_view, int> numbers;
 };
 

@@ -15,7 +15,7 @@ namespace engine
 {
 class Texture;
 
-/// A number for a property's name, the same as long as the program runs. Code that sets a value every frame keeps one.
+/// ID of a property's name, constant while the program runs. Code that sets a value every frame keeps the ID, to save the lookup.
 class PropertyId
 {
 public:
@@ -53,7 +53,7 @@ public:
     void SetTextureScale(PropertyId id, Vector2 scale);
     void Clear();
 
-    /// None when it was never set.
+    /// Null if it was never set.
     const Entry* Find(PropertyId id) const;
     const std::vector<Entry>& All() const { return entries; }
 

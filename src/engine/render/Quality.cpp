@@ -13,7 +13,7 @@ Environment& Environment::Current() { return World::Current().Get<Environment>()
 
 std::span<const Quality::Level> Quality::Levels()
 {
-    // The game counts on these places: shadows are on in 4 and off in 5.
+    // The game relies on these indices: shadows are on in 4 and off in 5.
     static const std::array<Level, 6> levels{{
         {"HalfRes", 0.5f, false, false, 0, 0, 0, 0.4f, 512},
         {"Fast", 1, false, false, 0, 0, 0, 0.6f, 512},

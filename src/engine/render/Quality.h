@@ -13,14 +13,14 @@ public:
     struct Level
     {
         std::string name;
-        float resolution; ///< of the 3D picture, in parts of the window's
+        float resolution; ///< of the 3D picture, relative to the window's
         bool smoothEdges;
         bool gloss;           ///< polished surfaces mirror the sky
         int shadowSplits;     ///< 0: no shadows
         int shadowMapSize;    ///< pixels of each split
         float shadowDistance; ///< metres
-        float detail;         ///< how far things keep their fine models, in parts of the full distance
-        int glyphPage;        ///< pixels of each side of a texture with letters
+        float detail;         ///< distance up to which things keep their fine models, relative to the full one
+        int glyphPage;        ///< width and height of a glyph texture, pixels
     };
 
     static std::span<const Level> Levels();
@@ -28,11 +28,11 @@ public:
 
     int Index() const { return index; }
     const Level& Selected() const { return Levels()[std::size_t(index)]; }
-    /// A number or name that doesn't exist changes nothing. The first level of a name counts.
+    /// Returns false and changes nothing if there is no such level. If several have the name, takes the first.
     bool Select(int level);
     bool Select(std::string_view name);
 
-    float detailBias = 1; ///< changes the level's detail
+    float detailBias = 1; ///< factor on the level's detail
     float Detail() const { return detailBias * Selected().detail; }
     int targetFrameRate = 60; ///< 30 or 60
     bool isUnlimited = false; ///< frames come as fast as they can

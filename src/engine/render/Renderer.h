@@ -18,12 +18,12 @@ public:
     bool castsShadows = true;
     bool receivesShadows = true;
     int lightmapIndex = -1; ///< −1: none
-    /// Values for this renderer alone, over those of its materials.
+    /// Values for this renderer alone, which override those of its materials.
     Properties perDraw;
 
     static void Describe(Fields<Renderer>& fields);
 
-    /// One for each submesh; the last one serves the rest. Compared by identity: who shares a material sees its changes.
+    /// One for each submesh; the last one also serves any further submeshes. A change to a material shows on all renderers that share it.
     const std::vector<std::shared_ptr<engine::Material>>& SharedMaterials() const { return materials; }
     void SetSharedMaterials(std::vector<std::shared_ptr<engine::Material>> value);
     /// The first one, or none.
@@ -32,14 +32,14 @@ public:
     /// The first one as a copy that only this renderer uses, made on first use.
     engine::Material& Material();
 
-    /// What to draw, in the space of DrawnPose(); null for nothing.
+    /// The mesh to draw, in the space of DrawnPose(); null for nothing.
     virtual std::shared_ptr<engine::Mesh> DrawnMesh() const = 0;
     virtual Matrix4 DrawnPose() const { return Object().LocalToWorld(); }
 
-    /// From the pose and the mesh of this very moment, also while it is disabled.
+    /// From the current pose and mesh, even while the renderer is disabled.
     Bounds WorldBounds() const;
 
-    /// A camera saw it in the last picture.
+    /// Whether a camera saw it in the last frame.
     bool IsVisible() const { return visible; }
 
 private:

@@ -4,12 +4,12 @@
 
 namespace engine
 {
-/// The size of the picture in pixels. Without a window: what a test sets.
+/// The size of the picture in pixels; without a window, as set by a test.
 struct Screen
 {
     int width = 1280;
     int height = 720;
-    float density = 0; ///< dots per inch, where fingers touch it; 0: it is looked at from wherever one sits
+    float density = 0; ///< dots per inch of a touch screen; 0: no touch screen
 
     Vector2 Size() const { return {float(width), float(height)}; }
     float Aspect() const { return float(width) / float(height); }

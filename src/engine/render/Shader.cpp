@@ -57,13 +57,13 @@ std::vector<Shader> MakeAll()
         {.name = "Standard", .program = "lit", .properties = Lit(SurfaceMode::Opaque)},
         {.name = "Standard (Specular setup)", .program = "lit", .properties = Lit(SurfaceMode::Opaque)},
         {.name = "Transparent/Diffuse", .program = "lit", .properties = Lit(SurfaceMode::Fade)},
-        // What lies on the ground; see content/shaders/ground.glsl. Each comes in one go, after all that hides it.
+        // The kinds of ground; see content/shaders/ground.glsl. Each is drawn in one go, after everything that hides it.
         {.name = "Ground cobbles",
          .program = "lit",
          .switches = "GROUND STONES ",
          .renderQueue = RenderQueue::opaque + 1,
          .properties = Lit(SurfaceMode::Opaque)},
-        // What wet stone mirrors is drawn before grass and sand, which cover it.
+        // Reflections on wet stone are drawn before the grass and sand that cover them.
         {.name = "Puddle",
          .program = "puddle",
          .renderQueue = RenderQueue::opaque + 2,
@@ -86,7 +86,7 @@ std::vector<Shader> MakeAll()
          .switches = "GROUND COUNTRY ",
          .renderQueue = RenderQueue::opaque + 6,
          .properties = Lit(SurfaceMode::Opaque)},
-        // Over all of the ground, and below all that stands on it. Shade darkens marks too.
+        // Marks are drawn over all of the ground, but below everything that stands on it. Shade darkens them, too.
         {.name = "Mark",
          .program = "lit",
          .renderQueue = RenderQueue::opaque + 7,
@@ -106,12 +106,12 @@ std::vector<Shader> MakeAll()
         flat("2D/UnlitAlpha Opacity", "unlit"),
         flat("Particles/Blend", "unlit", {{"_TintColor", white}}),
         glow("Particles/Add", {{"_TintColor", white}}),
-        flat("Particles/In Daylight", "unlit", {{"_TintColor", white}}), // as bright as the hour: water, smoke, dust
+        flat("Particles/In Daylight", "unlit", {{"_TintColor", white}}), // lit by the time of day: water, smoke, dust
         flat("Screen Drop", "drop", {{"_Offset", 0.0f}, {"_Distortion", 448.0f}, {"_Frames", 10.0f}}),
         glow("Light Pool"),
         flat("Rain", "rain", {}, RenderQueue::overlay - 1),
         {.name = "Water", .program = "water", .properties = Plain()},
-        {.name = "Water Storm", .program = "water", .properties = Plain()}, // white horses on high waves
+        {.name = "Water Storm", .program = "water", .properties = Plain()}, // whitecaps on high waves
         shore("Water Shore"),
         {.name = "Water Plain", .program = "water", .properties = Plain()},
         shore("Water Shore Plain"),

@@ -8,7 +8,7 @@
 
 namespace engine
 {
-/// Where in the order of drawing a material stands; any number between them will do too.
+/// Drawing order of materials, lowest first. Numbers in between are valid, too.
 namespace RenderQueue
 {
 constexpr int opaque = 2000;
@@ -27,7 +27,7 @@ enum class SurfaceMode
     Transparent = 3, ///< highlights stay: glass
 };
 
-/// One of the fixed ways to draw a surface. The programs stand in content/shaders.
+/// One of the fixed ways to draw a surface. The programs are in content/shaders.
 struct Shader
 {
     enum class Blend
@@ -40,16 +40,16 @@ struct Shader
 
     std::string name;
     std::string program;  ///< file in content/shaders, without its ending
-    std::string switches; ///< that it is compiled with, each followed by a space
+    std::string switches; ///< preprocessor switches for its programs, each followed by a space
     int renderQueue = RenderQueue::opaque;
     Blend blend = Blend::None;
     bool writesDepth = true;
     bool testsDepth = true;
     bool twoSided = false;
     bool billboard = false;                    ///< squares that turn to the camera; see content/shaders/unlit.vert.glsl
-    std::vector<Properties::Entry> properties; ///< with the values that a new material has
+    std::vector<Properties::Entry> properties; ///< with their default values
 
-    /// None when there is no such shader.
+    /// Null if there is no such shader.
     static const Shader* Find(std::string_view name);
 };
 }

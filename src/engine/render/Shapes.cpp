@@ -21,7 +21,7 @@ const ResourceLoader<Mesh> loader({".json"}, [](const ResourceFile& file) -> std
                                : nullptr;
 });
 
-/// A flat side of four corners, clockwise as one looks at it along −normal.
+/// Builds a mesh from flat quads, whose corners run clockwise as seen from the front.
 struct Sides
 {
     std::vector<Vector3> vertices, normals;

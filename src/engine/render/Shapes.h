@@ -6,15 +6,15 @@ namespace engine
 {
 class Mesh;
 
-/// One by one by one metre around its centre. Each of these is one mesh that all users share; in files they are
-/// "shapes/box", "shapes/sphere", "shapes/square", "shapes/disc" and "shapes/fade".
+/// A cube of one metre around its centre. Each of these meshes is shared by all its users; in files they are "shapes/box", "shapes/sphere",
+/// "shapes/square", "shapes/disc" and "shapes/fade".
 std::shared_ptr<Mesh> BoxMesh();
 /// One metre across.
 std::shared_ptr<Mesh> SphereMesh();
-/// Flat, one by one, seen from −z like the sprites: the object's scale is its size.
+/// A flat square of one metre that faces −z like the sprites: the object's scale is its size.
 std::shared_ptr<Mesh> SquareMesh();
-/// Round, one across, likewise.
+/// A disc of one metre that faces −z, too.
 std::shared_ptr<Mesh> DiscMesh();
-/// Such a square that is solid at its left edge and fades to nothing at the right one.
+/// A square that is opaque at its left edge and fades to nothing at the right one.
 std::shared_ptr<Mesh> FadeMesh();
 }

@@ -11,7 +11,7 @@ namespace engine
 {
 namespace
 {
-/// White, with the opacity that `shape` gives for −1 to 1 across and up.
+/// A white texture whose opacity `shape` gives for coordinates from −1 to 1.
 template <class Shape>
 std::shared_ptr<Texture> Soft(const char* name, Shape shape)
 {

@@ -15,9 +15,9 @@ namespace engine
 namespace
 {
 constexpr int bigPicture = 1'500'000; ///< pixels; unpacking more than that would be seen as a hitch
-constexpr int largestSide = 8192;     ///< a few bytes can claim any size
+constexpr int largestSide = 8192;     ///< pixels; a damaged header can claim any size
 
-/// Before the packed pixels of a quick picture.
+/// Header of the format that EncodeQuick() writes.
 struct QuickHeader
 {
     char mark[8] = {'P', 'I', 'X', 'E', 'L', 'S', '0', '1'};
@@ -36,7 +36,7 @@ const ResourceLoader<Texture> loader({".pixels", ".png", ".jpg", ".jpeg"}, [](co
 
 const stbi_uc* Data(std::span<const std::byte> file) { return reinterpret_cast<const stbi_uc*>(file.data()); }
 
-/// The library makes room for whatever length a part of the file claims.
+/// Checks the length of each chunk, since stb_image allocates whatever the file claims.
 bool PngPartsFit(std::string_view file)
 {
     for (std::size_t at = 8; at + 12 <= file.size() && file.substr(at + 4, 4) != "IEND";)
@@ -51,7 +51,7 @@ bool PngPartsFit(std::string_view file)
     return true;
 }
 
-/// The library takes more kinds, some of which it doesn't read safely.
+/// stb_image also reads other formats, some of them not safely.
 bool IsPngOrJpeg(std::span<const std::byte> file)
 {
     const std::string_view text(reinterpret_cast<const char*>(file.data()), file.size());
@@ -78,7 +78,7 @@ std::optional<std::pair<int, int>> SizeOf(std::span<const std::byte> file)
     return std::min(width, height) > 0 && std::max(width, height) <= largestSide ? std::optional(std::pair(width, height)) : std::nullopt;
 }
 
-/// None when the bytes are no picture.
+/// Empty when the bytes are no picture.
 Texture::Pixels Unpack(std::span<const std::byte> file)
 {
     if (const auto quick = QuickHeaderOf(file))

@@ -28,19 +28,19 @@ public:
     std::string name;
     Wrap wrap = Wrap::Repeat;
     bool smooth = true;   ///< blends between pixels
-    bool shrinks = false; ///< has smaller copies, for where it is seen from afar
+    bool shrinks = false; ///< has mipmaps
 
     using Pixels = std::vector<std::uint8_t>;
 
-    /// Opaque white. Takes memory once somebody asks for pixels: what a camera draws into never does.
+    /// Opaque white. Allocates memory only when its pixels are asked for, which never happens to a camera's target.
     Texture(int width, int height) : width(width), height(height) {}
 
-    /// PNG, JPEG and what EncodeQuick() makes. None when the bytes are no such picture.
+    /// Takes PNG, JPEG and what EncodeQuick() makes. Null when the bytes are no such picture.
     static std::shared_ptr<Texture> Decode(std::span<const std::byte> file);
     using Source = std::function<ContentBytes()>;
-    /// Knows its size at once, and is unpacked when somebody first asks for pixels.
+    /// Reads the size at once, but decodes the picture only when its pixels are first asked for.
     static std::shared_ptr<Texture> DecodeLater(Source file);
-    /// Begins now, beside the game, so that who asks hardly waits. Does nothing once it has been shown.
+    /// Starts decoding on another thread, so that the first use hardly has to wait. Does nothing once the texture has been shown.
     void UnpackAside();
     std::vector<std::byte> EncodePng() const;
     /// As small as a PNG, and read ten times as fast.
@@ -49,9 +49,9 @@ public:
     int Width() const { return width; }
     int Height() const { return height; }
     const Pixels& Bytes() const { return OwnBytes(); }
-    /// The same, as they are now, for who works beside the game: there they are unpacked, too.
+    /// The present pixels, for use on another thread, which then also decodes them.
     std::function<Pixels()> LaterBytes() const;
-    /// Has to be as long as before. Shows at once.
+    /// The length has to stay the same. Needs no Apply().
     void SetBytes(Pixels value);
 
     /// None outside the picture.
@@ -60,15 +60,15 @@ public:
     void SetPixel(int x, int y, const Color& color);
     void Fill(const Color& color);
     void Apply() { Apply({0, height}); }
-    /// Where little has changed, little is copied.
+    /// A range of rows, so that a small change copies little to the graphics card.
     struct Rows
     {
         int begin, end;
     };
     void Apply(const Rows& changed);
-    /// What differs from how it was at a version.
+    /// The rows that have changed since a version.
     Rows ChangedSince(std::uint32_t before) const;
-    /// Frees the memory of a picture that is as its file has it; who asks for pixels later waits while they are read again.
+    /// Called once the graphics card has the pixels: frees their memory, if they can be read from the file again.
     void Release();
 
     /// Grows whenever there is something new to show.
@@ -82,10 +82,10 @@ private:
     int width;
     int height;
     mutable Pixels bytes;
-    mutable std::future<Pixels> unpacked; ///< taken over by the first who needs them
-    Source file;                          ///< until the picture is changed
+    mutable std::future<Pixels> unpacked; ///< result of UnpackAside() until it is first used
+    Source file;                          ///< where the pixels come from; null once they have been changed
     std::uint32_t version = 1;
     std::uint32_t shown = 0; ///< the last version that a graphics card had; 0: none
-    Rows fresh{0, 0};        ///< changed since
+    Rows fresh{0, 0};        ///< rows changed since then
 };
 }

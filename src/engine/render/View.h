@@ -21,17 +21,17 @@ public:
     void Open(Window& window);
     void Resize(int width, int height, bool fillsScreen); ///< the window
 
-    /// From now on each frame's picture is kept: once a window shows it, it can't be read any more.
+    /// Keeps a copy of each frame from now on: once a window shows it, it can't be read any more.
     void KeepPictures() { keepsPictures = true; }
-    /// The last one that was kept, or none.
+    /// The last frame that was kept, or null.
     const std::shared_ptr<Texture>& Picture() const { return picture; }
     /// As PNG. False when there is none or the file can't be written.
     bool SavePicture(const std::string& path) const;
 
-    /// What a camera has drawn into this texture; none without a window.
+    /// A copy of what a camera has drawn into this texture; null without a window.
     std::shared_ptr<Texture> Read(const std::shared_ptr<Texture>& target) const;
 
-    /// This frame shows what Dear ImGui paints. False without a window.
+    /// Starts drawing Dear ImGui's output in this frame. False without a window.
     bool BeginGui();
 
     void OnFrameBegin() override;

@@ -13,7 +13,7 @@ namespace engine
 {
 namespace
 {
-/// Apart from what works it out, which only exists where somebody looks.
+/// Kept outside of Visibility, since World::Get would create that even where nothing is drawn.
 struct Wish
 {
     bool meetsMaterials = false;

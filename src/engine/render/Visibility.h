@@ -25,11 +25,11 @@ public:
 
     /// In the order of drawing.
     const std::vector<Picture>& Pictures() const { return pictures; }
-    /// All that could be seen or cast a shadow.
+    /// All enabled renderers, which could be seen or cast a shadow.
     const std::vector<Renderer*>& Renderers() const { return renderers; }
 
-    /// The next picture draws each material once, as a point that nobody sees: the driver makes a program ready when it first draws with
-    /// it, and takes up to a tenth of a second for that. That belongs behind a loading screen. Nothing happens where nothing is drawn.
+    /// Warms up the shaders: the next frame draws each material once, too small to be seen. A driver may take a tenth of a second when it
+    /// first draws with a program, so call this behind a loading screen. Does nothing where nothing is drawn.
     static void MeetMaterials();
     bool MeetsMaterials() const { return isMeeting; }
 

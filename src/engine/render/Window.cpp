@@ -10,7 +10,7 @@ namespace engine
 {
 Window::Window(const std::string& title, int width, int height, bool fits)
 {
-    // OGRE draws into X windows only, under Wayland by way of XWayland, whatever SDL_VIDEODRIVER tells all other games.
+    // OGRE only draws into X11 windows, under Wayland through XWayland. So this overrides SDL_VIDEODRIVER.
     SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "x11", SDL_HINT_OVERRIDE);
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     SDL_SetMainReady();

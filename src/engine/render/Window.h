@@ -11,25 +11,24 @@ namespace engine
 class Window
 {
 public:
-    /// Throws std::runtime_error when there is no display. One that `fits` fills a screen that has less room.
+    /// Throws std::runtime_error when there is no display. With `fits`, a window that is larger than the screen is maximised.
     Window(const std::string& title, int width, int height, bool fits = false);
     ~Window();
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
-    /// In a small window of its own, until it is closed. Nothing without a display.
+    /// Shows a message box and waits until it is closed. Does nothing without a display.
     static void ShowMessage(const std::string& title, const std::string& text);
 
     /// In pixels.
     int Width() const;
     int Height() const;
-    /// Dots per inch of its display, if fingers can touch it; else 0.
+    /// Dots per inch of its display, if there is a touch screen; else 0.
     float TouchDensity() const;
-    /// And back.
     void ToggleFullScreen();
-    /// One that fills the screen has the screen's own size, and this one when it no longer does.
+    /// A full-screen window has the screen's size; `width` and `height` apply when it leaves full screen.
     void Resize(int width, int height, bool fillsScreen);
-    /// The window system's number for it.
+    /// The X11 window ID.
     std::uintptr_t Handle() const;
     SDL_Window* Sdl() const { return window; }
 

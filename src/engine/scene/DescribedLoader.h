@@ -9,7 +9,7 @@ namespace engine
 /// Fills a described object from a JSON resource; mistakes are logged with the file.
 void ReadDescribed(const ResourceFile& file, const FieldTable& fields, void* object);
 
-/// Makes a described class loadable from JSON files. Stands in its source file: `const DescribedLoader<AnimationClip> loader;`
+/// Makes a described class loadable from JSON files. Belongs in its source file: `const DescribedLoader<AnimationClip> loader;`
 template <class T>
 struct DescribedLoader : ResourceLoader<T>
 {

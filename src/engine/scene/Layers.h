@@ -11,13 +11,13 @@ using LayerMask = unsigned;
 inline constexpr LayerMask allLayers = ~0u;
 constexpr bool Has(LayerMask mask, int layer) { return mask >> layer & 1; }
 
-/// The names of the layers that scene objects stand on, and which of them touch each other.
+/// The names of the layers to which scene objects belong, and which layers touch each other.
 class Layers
 {
 public:
     static constexpr int count = 32;
 
-    /// As content/layers.json says.
+    /// Reads content/layers.json.
     Layers();
     static Layers& Current();
 

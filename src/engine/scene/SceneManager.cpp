@@ -37,7 +37,7 @@ void SceneManager::OnLoad()
     {
         if (wish->change == Change::Remove)
             Remove(wish->name);
-        else if (wish->change == Change::Replace || wish >= companions) // earlier ones would go again at once
+        else if (wish->change == Change::Replace || wish >= companions) // skips additive scenes that a later Replace would remove again
             Fulfil(*wish);
         wish->request->done = true;
     }
@@ -45,7 +45,7 @@ void SceneManager::OnLoad()
 
 namespace
 {
-/// Those that may go with their scene.
+/// Destroys the objects that don't survive scene loads.
 void Destroy(const std::vector<Handle<SceneObject>>& roots)
 {
     for (const Handle<SceneObject>& root : roots)

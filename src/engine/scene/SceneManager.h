@@ -13,7 +13,7 @@ namespace engine
 {
 class SceneObject;
 
-/// Becomes done when its scene is there, or turned out to be missing.
+/// Is done once its scene is loaded, or has turned out to be missing.
 class SceneRequest
 {
 public:
@@ -24,23 +24,23 @@ private:
     bool done = false;
 };
 
-/// The scenes of the game, files in content/scenes. One that is asked for is there in the next frame; until then the old
-/// one's name answers.
+/// Loads the game's scenes, files in content/scenes. A scene that is asked for is loaded in the next frame; until then ActiveName() gives
+/// the old one.
 class SceneManager : public System
 {
 public:
-    Event<const std::string&> SceneLoaded; ///< its objects are created, none has started
-    Event<> FirstSceneLoaded;              ///< once
+    Event<const std::string&> SceneLoaded; ///< its objects have been created, but not started
+    Event<> FirstSceneLoaded;              ///< raised once, after the first scene
 
-    /// In place of all scenes; objects that survive scene loads stay. An unknown name is an error in the log.
+    /// Replaces all scenes; objects that survive scene loads stay. An unknown name is an error in the log.
     std::shared_ptr<SceneRequest> Load(std::string name) { return Ask(std::move(name), Change::Replace); }
     std::shared_ptr<SceneRequest> LoadAdditive(std::string name) { return Ask(std::move(name), Change::Add); }
-    /// Of an additive scene; objects that survive scene loads stay.
+    /// Removes an additive scene; objects that survive scene loads stay.
     std::shared_ptr<SceneRequest> Unload(std::string name) { return Ask(std::move(name), Change::Remove); }
     std::shared_ptr<SceneRequest> Load(int index);
     void Reload() { Load(active); }
 
-    /// The last one loaded by itself.
+    /// The scene that was last loaded with Load().
     const std::string& ActiveName() const { return active; }
     /// All scenes there are, in the order of their indices.
     std::vector<std::string> Names() const;

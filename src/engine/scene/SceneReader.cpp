@@ -97,7 +97,7 @@ void SceneReader::Apply(const Json& json, SceneObject& object, const std::string
                 Build(child, &object, path + "/");
         else if (key != "name" && key != "template" && key != "position" && key != "rotation" && key != "scale")
         {
-            if (Type::Find(key)) // few classes have a small first letter
+            if (Type::Find(key)) // a few classes begin with a lower-case letter
                 ApplyComponent(key, value, object, path);
             else
                 values.Fail(where, "an object has no \"" + key + "\"");
@@ -127,7 +127,7 @@ void SceneReader::ApplyComponent(const std::string& name, const Json& json, Scen
     const Type* type = Type::Find(name);
     if (!type || !type->make)
         return values.Fail(where, type ? "an abstract class can't be used" : "there is no such class");
-    // One that came with the template is changed, unless this file has changed it already: then a second one is meant.
+    // Changes the component that came with the template. If this file has already changed that one, a second component is meant.
     Component* component = nullptr;
     for (Component* present : object.Components())
         if (&present->ComponentType() == type && std::ranges::none_of(work, [=](const Work& w) { return w.component == present; }))

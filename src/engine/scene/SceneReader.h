@@ -5,8 +5,8 @@
 
 namespace engine
 {
-/// Builds objects from a scene or template file; docs/engine.md shows one. A mistake is told with its file, object and
-/// field; the rest is built all the same.
+/// Builds objects from a scene or template file; docs/engine.md shows one. Mistakes are reported with their file, object and field, and the
+/// rest is still built.
 class SceneReader
 {
 public:
@@ -36,6 +36,6 @@ private:
     std::string file;
     Tree tree;
     ValueReader values;
-    std::vector<Work> work; ///< fields, read when all objects are there for their references
+    std::vector<Work> work; ///< components whose fields are read last, when all objects to which they may refer exist
 };
 }

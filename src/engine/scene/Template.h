@@ -13,12 +13,12 @@ class Template
 public:
     Tree tree; ///< with one root
 
-    /// With all that is below it, its create callbacks called.
+    /// Copies the object with all its descendants, and calls their create callbacks.
     Handle<SceneObject> Copy(const Placement& placement = {}) const { return tree.Roots().front()->Copy(placement); }
 
-    /// By resource path. Empty, with a line in the log, when there is none.
+    /// Takes a resource path. Empty, with a line in the log, if there is no such template.
     static Handle<SceneObject> Copy(std::string_view path, const Placement& placement = {});
-    /// An object with nothing in it, in place of a missing one.
+    /// An empty object, in place of a missing template.
     static std::shared_ptr<Template> Nothing();
 };
 }

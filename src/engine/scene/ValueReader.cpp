@@ -230,14 +230,14 @@ void ValueReader::ReadPointer(const ValueType& type, void* place, const Json& js
         const std::shared_ptr<void> found = Resources().Load(*type.targetId, json.Text());
         if (found)
             return type.point(place, found, found.get());
-        if (*type.targetId == typeid(Template)) // whoever copies it gets an object without anything
+        if (*type.targetId == typeid(Template)) // so that copying it gives an empty object
         {
             const std::shared_ptr<Template> nothing = Template::Nothing();
             type.point(place, nothing, nothing.get());
         }
         return Fail(where, "there is no " + TargetName(type) + " at \"" + json.Text() + "\"");
     }
-    // A record, list or map of its own, written in place.
+    // A record, list or map that is written in place of a path.
     if (!(json.IsObject() || json.IsArray()) || !type.element || !type.element().construct)
         return Expected("a resource's path", json, where);
     const ValueType& target = type.element();

@@ -14,20 +14,19 @@ class Living;
 struct FieldTable;
 struct ValueType;
 
-/// Fills described values from JSON: enumerations by name, resources by path, vectors and colours as lists of numbers
-/// (colours also as "#RRGGBB"), layer masks as lists of names, records as objects. What doesn't fit is told with its place and left as it
-/// was.
+/// Fills described values from JSON: enumerations by name, resources by path, vectors and colours as lists of numbers (colours also as
+/// "#RRGGBB"), layer masks as lists of names, records as objects. A value that doesn't fit is reported with its place and left unchanged.
 class ValueReader
 {
 public:
-    /// Gives what a reference's text stands for, if it is of a kind that `accept` takes.
+    /// Finds the object at a path, and passes it and its components to `accept`. Returns whether one was accepted.
     using Resolver = std::function<bool(std::string_view path, const std::function<bool(Living*)>& accept)>;
 
     std::vector<std::string> errors;
     Resolver resolve;
 
     void Read(const ValueType& type, void* place, const Json& json, const std::string& where);
-    /// The members that the object has; the others stay as they are.
+    /// Sets the fields that the JSON contains; the others stay as they are.
     void ReadFields(const FieldTable& fields, void* object, const Json& json, const std::string& where);
     void Fail(const std::string& where, const std::string& message) { errors.push_back(where + ": " + message); }
 

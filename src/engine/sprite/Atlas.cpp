@@ -22,7 +22,7 @@ const ResourceLoader<Atlas> loader({".json"}, [](const ResourceFile& file) -> st
         std::vector<std::uint32_t> covered;
         for (const Json& row : picture["covered"].AllItems())
             covered.push_back(std::uint32_t(row.Int()));
-        if (covered.size() > 32) // a row has no bits for more
+        if (covered.size() > 32) // a row has only 32 bits
             covered.clear();
         pictures.push_back({picture["name"].Text(),
                             picture["x"].Float(),

@@ -21,9 +21,10 @@ struct Picture
     float y = 0;
     float width = 0;
     float height = 0;
-    Vector4 border;       ///< left, right, top, bottom: what keeps its size when it is stretched
+    Vector4 border;       ///< left, right, top, bottom: parts that keep their size when the picture is stretched
     bool isPlain = false; ///< white all over: drawn without the texture, which is cheaper for large sheets
-    /// Of a large picture with much that is clear: rows of a net over it from the top, a bit for each cell to draw, the left one lowest.
+    /// For a large picture that is mostly transparent: the cells of a square grid that have to be drawn. One item per row, from the top;
+    /// one bit per cell, the lowest for the left one.
     std::vector<std::uint32_t> covered;
     std::string ownTexture; ///< path of a large picture's own file; empty: it is on the atlas's sheet
 };
@@ -41,8 +42,8 @@ public:
     /// −1 when there is none.
     int IndexOf(std::string_view picture) const;
     const std::shared_ptr<Texture>& SharedTexture() const { return texture; }
-    /// With the texture that the picture is in; none for a plain one. Large ones are in memory for as long as somebody keeps their
-    /// material.
+    /// The material with the picture's texture; that of a plain one has none. A large picture stays in memory for as long as its material
+    /// is in use.
     std::shared_ptr<Material> MaterialOf(int picture) const;
 
 private:

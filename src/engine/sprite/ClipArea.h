@@ -7,7 +7,7 @@ namespace engine
 {
 class SpritePlane;
 
-/// Cuts flat things off at a rectangle around its object, in world units.
+/// Clips sprites to a rectangle around its object, in world units.
 class ClipArea : public Component
 {
 public:

@@ -37,7 +37,7 @@ GlyphPages& Pages()
     return pages;
 }
 
-constexpr float outlineWidth = 0.05f; ///< in parts of the size
+constexpr float outlineWidth = 0.05f; ///< relative to the font's size
 }
 
 struct Font::Data
@@ -80,7 +80,7 @@ float Font::Ascent(int pixels)
 {
     data->SetSize(pixels);
     const FT_Size_Metrics& metrics = data->face->size->metrics;
-    return float(metrics.height + metrics.ascender + metrics.descender) / 128; // the gap between lines is shared by above and below
+    return float(metrics.height + metrics.ascender + metrics.descender) / 128; // half of the gap between lines lies above the letters
 }
 
 float Font::LineHeight(int pixels)

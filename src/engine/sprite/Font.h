@@ -11,33 +11,33 @@ namespace engine
 {
 class Material;
 
-/// A letter as it stands in a texture.
+/// A letter in a texture.
 struct Glyph
 {
-    int page = -1; ///< of the font's materials; −1: nothing to see
+    int page = -1; ///< index in Font::Materials(); −1: nothing to draw
     Rect texture;  ///< 0 to 1 from the lower left
-    Rect box;      ///< in pixels from the pen on the base line
+    Rect box;      ///< pixels, from the pen on the baseline
     float advance = 0;
 };
 
-/// A font file. Letters are drawn into textures in the very size in which they are shown, when they are first needed.
+/// A font file. Letters are rasterised when they are first needed, at the exact size at which they are shown.
 class Font
 {
 public:
     std::string name;
     std::shared_ptr<Font> fallback; ///< for the letters that this one lacks
 
-    /// None when the bytes are no font.
+    /// Null when the bytes are no font.
     static std::shared_ptr<Font> Load(std::vector<std::byte> file);
     ~Font();
 
-    /// With an outline: the letter made fatter, to be laid below it.
+    /// `outline` gives a fatter letter, to be drawn below the normal one.
     const Glyph& Get(char32_t letter, int pixels, bool outline);
     /// All digits are equally wide.
     float Advance(char32_t letter, int pixels);
     float Ascent(int pixels);
     float LineHeight(int pixels);
-    /// Of the pages on which letters stand.
+    /// The materials of all glyph pages.
     static const std::vector<std::shared_ptr<Material>>& Materials();
 
 private:

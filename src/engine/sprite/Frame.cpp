@@ -14,7 +14,7 @@ namespace
 {
 const Registered<Frame> registered;
 
-/// Where the three stretches of one axis begin and end. Borders too wide for the frame shrink together.
+/// The boundaries of the three parts along one axis. Borders that are too wide for the frame shrink together.
 std::array<float, 4> Cuts(float length, float first, float last)
 {
     const float shrink = std::min(1.0f, length / std::max(first + last, 1e-6f));

@@ -8,8 +8,8 @@ namespace engine
 {
 class Atlas;
 
-/// A picture whose borders keep their size while the middle is stretched. Its width and height count tenths of a world
-/// unit: 10 are one unit at the object's scale 1.
+/// A picture whose borders keep their size while the middle is stretched. Its width and height are in tenths of a world unit, at the
+/// object's scale 1.
 class Frame : public SpritePlane
 {
 public:

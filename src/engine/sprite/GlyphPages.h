@@ -11,8 +11,8 @@ namespace engine
 class Material;
 class Texture;
 
-/// Textures that fill up with letters, row by row. As wide as the level of quality says, or as a letter needs, and half as high: most texts
-/// share one.
+/// Textures that are filled with letters, row by row. Each is as wide as the quality level says, or as a letter needs, and half as high:
+/// most texts share one.
 class GlyphPages
 {
 public:

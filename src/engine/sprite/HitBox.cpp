@@ -18,7 +18,7 @@ Bounds HitBox::WorldBounds() const { return Object().LocalToWorld().Box(Bounds::
 
 std::optional<float> HitBox::Distance(const Ray& ray) const
 {
-    // Not by the inverse matrix: a scale of 0 along z is legal.
+    // Doesn't use the inverse matrix, since a scale of 0 along z is legal.
     const SceneObject& object = Object();
     const Vector3 scale = object.Scale();
     const Vector3 half = Scale(size, scale) * 0.5f;

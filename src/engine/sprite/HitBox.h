@@ -9,8 +9,7 @@
 
 namespace engine
 {
-/// Makes a flat thing touchable. Lives outside the physics: it costs nothing when it moves, and is where its object is
-/// at this moment. A depth of 0 is fine.
+/// Makes a sprite touchable. Independent of the physics: moving it costs nothing, and it is always where its object is. Its depth may be 0.
 class HitBox : public Component
 {
 public:
@@ -27,7 +26,7 @@ public:
     static void Describe(Fields<HitBox>& fields);
 
     Bounds WorldBounds() const;
-    /// In its own space nothing is turned: the distance along the ray, if it is hit.
+    /// The distance along the ray at which the ray enters the box, if it does.
     std::optional<float> Distance(const Ray& ray) const;
 
     /// All that a ray passes through, nearest first.

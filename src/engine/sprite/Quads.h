@@ -12,13 +12,13 @@ namespace engine
 {
 class Mesh;
 
-/// Collects flat rectangles for a mesh; one submesh for each number.
+/// Collects flat rectangles for a mesh, in numbered submeshes.
 class Quads
 {
 public:
     /// The texture's rectangle counts from the lower left, 0 to 1.
     void Add(const Rect& at, const Rect& texture, const Color& top, const Color& bottom, std::size_t submesh = 0);
-    /// Only those cells of a square net over it, as a picture's `covered` has them. The mesh reaches to its corners all the same.
+    /// Adds only these cells of a square grid over the rectangle; see Picture::covered. The mesh's bounds still hold the whole rectangle.
     void Add(const Rect& at, const Rect& texture, const Color& color, std::span<const std::uint32_t> cells);
     void WriteTo(Mesh& mesh) const;
 

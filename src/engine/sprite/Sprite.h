@@ -31,7 +31,7 @@ protected:
 
 private:
     std::shared_ptr<engine::Atlas> atlas;
-    std::string wantedName; ///< set before the atlas was
+    std::string wantedName; ///< a name that was set before the atlas
     int picture = 0;
     Vector2 pixelSize;
 };

@@ -9,7 +9,7 @@ namespace engine
 {
 class Quads;
 
-/// The point of a flat thing that stands on its object's position.
+/// The point of a sprite that lies at its object's position.
 enum class Anchor
 {
     LowerLeft,
@@ -24,14 +24,14 @@ enum class Anchor
 };
 void Describe(Names<Anchor>& names);
 
-/// Where a thing of this size has its lower left corner.
+/// The lower left corner of a sprite of this size, relative to its object.
 constexpr Vector2 CornerOf(Anchor anchor, Vector2 size)
 {
     return {-size.x * float(int(anchor) % 3) / 2, -size.y * float(int(anchor) / 3) / 2};
 }
 
-/// Base of the flat things of the HUD and the menus: pictures, frames, texts. Its mesh is made again when something
-/// changed and somebody looks, so bounds are right at any moment.
+/// Base of the sprites of the HUD and the menus: pictures, frames, texts. After a change the mesh is only rebuilt when it is asked for, so
+/// its bounds are always right.
 class SpritePlane : public Renderer
 {
 public:
@@ -46,7 +46,7 @@ public:
     Vector2 Scale() const { return scale; }
     void SetScale(Vector2 value) { Change(scale, value); }
 
-    /// What it covers, in its object's space.
+    /// The area that it covers, in its object's space.
     Rect LocalRect() const;
 
     std::shared_ptr<engine::Mesh> DrawnMesh() const override;
@@ -61,7 +61,7 @@ protected:
         stale = true;
     }
     void MakeAnew() const { stale = true; }
-    /// At scale 1, with the anchor applied. May set the materials.
+    /// Adds the sprite's rectangles, at scale 1 and with the anchor applied. May set the materials.
     virtual void Build(Quads& quads) = 0;
 
 private:

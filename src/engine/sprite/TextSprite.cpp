@@ -14,7 +14,7 @@ namespace
 {
 const Registered<TextSprite> registered;
 
-/// Damaged UTF-8 gives the sign for an unknown letter.
+/// Decodes UTF-8. Damaged letters become U+FFFD.
 std::u32string Decode(std::string_view text)
 {
     std::u32string letters;
@@ -37,7 +37,7 @@ struct Layout
     std::vector<Vector2> pens; ///< where each is drawn
 };
 
-/// The font's pages have all letters then.
+/// Also puts all letters on the font's pages.
 Layout Arrange(const std::u32string& letters, Font& font, int pixels, float unit, Anchor anchor)
 {
     Layout made;
@@ -86,13 +86,13 @@ std::string TextSprite::ShownText() const { return Translations::Current().Shown
 
 float TextSprite::LetterWidth(std::size_t index) const
 {
-    DrawnMesh(); // the widths are as new as the mesh
+    DrawnMesh(); // also updates the widths
     return index < widths.size() ? widths[index] : 0;
 }
 
 std::shared_ptr<Mesh> TextSprite::DrawnMesh() const
 {
-    constexpr float blurs = 1.2f; // not for each picture while somebody pulls at the window's edge: the letters of all sizes are kept
+    constexpr float blurs = 1.2f; // tolerates some blur while the window is resized, since the letters of all sizes stay in memory
     if (PixelsPerUnit() > sharpAt * blurs)
         MakeAnew();
     return SpritePlane::DrawnMesh();
@@ -126,7 +126,7 @@ void TextSprite::Build(Quads& quads)
     const engine::Color shade = outlineColor.WithAlpha(outlineColor.a * Color().a);
     if (outline)
         lay(true, shade, shade, 0);
-    // All outlines are drawn before all letters, on whatever pages these stand.
+    // All outlines are drawn before all letters, whichever pages they are on.
     const std::vector<std::shared_ptr<engine::Material>>& pages = engine::Font::Materials();
     std::vector<std::shared_ptr<engine::Material>> shown = pages;
     if (outline)

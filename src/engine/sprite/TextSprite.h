@@ -14,13 +14,13 @@ class Font;
 class TextSprite : public SpritePlane
 {
 public:
-    /// How many pixels a world unit of the HUD is high, so that letters are drawn as fine as they are shown.
+    /// Height of a world unit of the HUD in pixels. Letters are rasterised to match it.
     static float PixelsPerUnit();
 
     static void Describe(Fields<TextSprite>& fields);
 
     const std::string& Text() const { return text; }
-    /// In the player's language; the letters, their widths and the bounds are those of this one.
+    /// The text in the player's language. Letter widths and bounds refer to this one.
     std::string ShownText() const;
     void SetText(std::string value) { Change(text, std::move(value)); }
     const std::shared_ptr<engine::Font>& Font() const { return font; }
@@ -33,7 +33,7 @@ public:
     void SetMultiLine(bool value) { Change(multiLine, value); }
     bool HasOutline() const { return outline; }
     void SetOutline(bool value) { Change(outline, value); }
-    /// The lower end of a text that runs from Color() to another one. The same, unless another one was set.
+    /// The lower colour of the letters, which fade to it from Color(); the same unless another one was set.
     const engine::Color& BottomColor() const { return bottomColor ? *bottomColor : Color(); }
     void SetBottomColor(const engine::Color& value) { Change(bottomColor, value == Color() ? std::nullopt : std::optional(value)); }
     const engine::Color& OutlineColor() const { return outlineColor; }
@@ -42,7 +42,7 @@ public:
     /// The width of the letter in this place of the shown text, in world units at scale 1; a line break has none.
     float LetterWidth(std::size_t index) const;
 
-    /// Made anew where it would blur, since the window has grown.
+    /// Rebuilds the mesh when the window has grown so much that the text would look blurred.
     std::shared_ptr<engine::Mesh> DrawnMesh() const override;
 
 protected:
@@ -57,6 +57,6 @@ private:
     std::optional<engine::Color> bottomColor;
     engine::Color outlineColor{0.05f, 0.11f, 0.16f, 1};
     std::vector<float> widths;
-    float sharpAt = 0; ///< pixels per unit
+    float sharpAt = 0; ///< PixelsPerUnit() when the letters were rasterised
 };
 }

@@ -19,7 +19,7 @@ bool IsEnglish(std::string_view text)
     return std::ranges::all_of(text, [](unsigned char c) { return c < 0x80; });
 }
 
-/// Puts "#" for each number, and keeps the numbers.
+/// Replaces each number by "#", and collects the numbers.
 std::string TakeNumbers(std::string_view text, std::vector<std::string>& numbers)
 {
     std::string pattern;

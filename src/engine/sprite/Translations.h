@@ -6,16 +6,16 @@
 
 namespace engine
 {
-/// What the player reads in place of texts in Chinese or in short, from content/texts.json. "#" stands for a number there.
+/// Replacements for texts that are Chinese or abbreviated, from content/texts.json. "#" stands for a number there.
 class Translations
 {
 public:
     Translations();
     static Translations& Current();
 
-    /// What the player reads: the text itself where the file has none for it, or where it is Chinese, as his system.
+    /// The text that the player reads: the same if the file has no replacement, or if both it and the player's system are Chinese.
     std::string Shown(const std::string& text) const;
-    /// By the text, with "#" for its numbers.
+    /// Key: the original text, with "#" for its numbers.
     const std::map<std::string, std::string, std::less<>>& All() const { return english; }
 
 private:

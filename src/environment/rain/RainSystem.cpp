@@ -23,7 +23,7 @@ namespace Trevalo::Weather
 {
 namespace
 {
-/// On a control that only drivers in the rain need.
+/// Shows a control only in the rain, and only for vehicles with wipers.
 class ShowInRain : public Component
 {
 protected:
@@ -38,7 +38,7 @@ protected:
     }
 };
 
-/// Of a wiper: one unit long and wide, and scaled.
+/// The blade of a wiper, a unit square that is scaled to size. Removes the drops that it passes.
 class WiperBlade : public Component
 {
 protected:
@@ -49,7 +49,7 @@ protected:
     }
 };
 
-/// The storm has begun before the player drives off; a cycle alone would wait for him.
+/// Lets it rain before the player drives off; the storm cycle alone would only start then.
 class RainsAlready : public Component
 {
 protected:
@@ -74,7 +74,7 @@ float CurveAt(const std::vector<float>& values, float place)
     return Lerp(values[from], values[from + 1], step - float(from));
 }
 
-/// Each layer swells in over its band, and the next one takes over.
+/// Each layer fades in and out over its own band, while the next one takes over.
 float RainVolume(int layer, int count, float stormPower)
 {
     const float band = 1.0f / float(count);
@@ -158,7 +158,7 @@ void RainSystem::Reset()
 
 void RainSystem::Wipe(const SceneObject& blade)
 {
-    const float reach = 0.05f / blade.LocalScale().x; // it is thinner than the way that it sweeps in a frame
+    const float reach = 0.05f / blade.LocalScale().x; // wider than the blade, which sweeps further than its own width in a frame
     for (const Handle<ScreenDrop>& drop : glassDrops)
     {
         const Vector3 place = blade.PointToLocal(drop->Position());
@@ -207,7 +207,7 @@ void RainSystem::UpdateDrops(bool isOnGlass)
 {
     const Drops& drops = isOnGlass ? glassDrops : screenDrops;
     const bool isCabin = CameraSettingsManager::Instance().CurrentCamType() == CameraType::Cabin;
-    if (!isOnGlass && isCabin) // the driver has no lens before him
+    if (!isOnGlass && isCabin) // the driver's view has no lens
         for (const Handle<ScreenDrop>& drop : drops)
             drop->DisableDrop();
     const auto free = std::ranges::find_if(drops, [](const Handle<ScreenDrop>& drop) { return drop->IsFree(); });

@@ -24,19 +24,19 @@ class RainSystem : public engine::Component
 {
 public:
     float stormTime = 20;                      ///< seconds
-    float nextStormDelay = 20;                 ///< calm before each storm,
-    float nextStormRandomDelay = 60;           ///< and up to so much more
-    std::vector<float> stormCurve{0, 1, 1, 0}; ///< its strength, in even steps
-    bool customStormSteering = false;          ///< somebody else sets the strength
+    float nextStormDelay = 20;                 ///< seconds of calm before each storm
+    float nextStormRandomDelay = 60;           ///< up to this many seconds are added at random
+    std::vector<float> stormCurve{0, 1, 1, 0}; ///< strength over the storm's duration, at even intervals
+    bool customStormSteering = false;          ///< the strength is set from outside, by SetStormPower
 
     int rainOnScreenPoolSize = 20;
     float screenDropDelay = 0.3f;
     float screenDropLifeTime = 1;
-    float screenDropSlip = 0.1f; ///< with the vehicle's speed
+    float screenDropSlip = 0.1f; ///< how far a drop runs, per metre that the vehicle drives
     int screenDropFrames = 10;
     engine::Color screenDropColor;
     float screenDropMinScale = 0.3f, screenDropMaxScale = 1;
-    float minSqrDistanceFromCenter = 2; ///< nearer to the middle no drop falls on the lens; with wipers four times that
+    float minSqrDistanceFromCenter = 2; ///< no drop falls on the lens nearer to its centre; with wipers on, times four
     std::shared_ptr<engine::AudioClip> singleDropSound;
     std::shared_ptr<engine::Template> screenDropPrefab, screenDropCamera;
 
@@ -55,7 +55,7 @@ public:
 
     void SetStormPower(float value) { stormPower = value; }
     void Reset();
-    /// Takes the drops on the windscreen away that lie below it.
+    /// Removes the windscreen drops under the blade.
     void Wipe(const engine::SceneObject& blade);
 
 protected:
@@ -79,11 +79,11 @@ private:
     std::vector<engine::Handle<engine::AudioSource>> rainAudioSources;
     float stormPower = 0;
     float currentStormTime = 0;
-    std::array<float, 2> dropTime{}; ///< since the last one: on the lens, on the glass
+    std::array<float, 2> dropTime{}; ///< seconds since the last drop: on the lens, on the glass
 };
 
-/// In even steps over 0 to 1.
+/// Interpolates between values spread evenly over 0 to 1.
 float CurveAt(const std::vector<float>& values, float place);
-/// Of one of `count` layers of sound, the weakest first.
+/// Volume of one of `count` layers of rain sound, the weakest first.
 float RainVolume(int layer, int count, float stormPower);
 }

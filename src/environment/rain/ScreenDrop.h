@@ -37,7 +37,7 @@ private:
     float randomTime = 0;
 };
 
-/// One on the windscreen. The wipers take it away.
+/// A drop on the windscreen. The wipers remove it.
 class GlassDrop : public ScreenDrop
 {
 public:

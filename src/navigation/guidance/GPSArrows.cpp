@@ -18,14 +18,14 @@ namespace
 {
 const Registered<GPSArrows> registered;
 constexpr float height = 0.08f;   ///< metres above the road
-constexpr float inLane = 2;       ///< metres; a goal so near lies on the way
-constexpr float shortestWay = 12; ///< metres from the end of the route to a goal that lies off the road
+constexpr float inLane = 2;       ///< metres; a goal this close to the route's end lies in the lane
+constexpr float shortestWay = 12; ///< metres; a goal further from the route's end gets arrows towards it
 constexpr float mostLean = 45;    ///< degrees
 constexpr float raise = 0.7f;     ///< metres, where they lean most
-constexpr float wide = 1;         ///< metres from an arrow's middle that are to be free, as high above the road,
-constexpr float around = 3.5f;    ///< and before and behind it
+constexpr float wide = 1;         ///< metres around an arrow's middle that have to be free,
+constexpr float around = 3.5f;    ///< and metres before and behind it
 
-/// The place, or one beside it where no parked car stands: rather towards the middle of the street.
+/// The place, or one beside it if a parked car is in the way, preferably towards the middle of the street.
 Vector3 BesideWhatStands(const Vector3& place, const Vector3& way)
 {
     const Physics& physics = World::Current().Get<Physics>();
@@ -66,7 +66,7 @@ float GPSArrows::Lean(Direction turn, float inTurn)
     return turn == Direction::Left ? lean : turn == Direction::Right ? -lean : 0;
 }
 
-/// Its arrows lie where those of the route before lay, as far as both lead the same way.
+/// Takes the new route. As far as it follows the old one, the arrows stay where they are.
 void GPSArrows::TakeRoute()
 {
     const RouteLine old = std::exchange(route, gps->Route());
@@ -88,7 +88,7 @@ void GPSArrows::OnLateUpdate()
     RunLight();
 }
 
-/// Along the route, and from its end on a little of the way to what it leads to, so that one sees where to turn off.
+/// A place along the route, or past its end on the way to the goal, to show where to turn off.
 RouteLine::Place GPSArrows::PlaceAt(float along) const
 {
     RouteLine::Place place = route.At(along);
@@ -109,7 +109,7 @@ void GPSArrows::FindGoal()
     turnOff = aside < inLane ? -gps->arrival : aside < shortestWay ? 0 : 2 * distanceBetweenArrows; // a stop has its own frame and arrows
 }
 
-/// The first one ahead would lie under the vehicle.
+/// Skips the first arrow ahead, which would lie under the vehicle.
 void GPSArrows::PlaceArrows()
 {
     const int next = int(std::ceil((gps->Progress() - phase) / distanceBetweenArrows)) + 1;

@@ -47,11 +47,11 @@ private:
     std::vector<engine::Handle<engine::Renderer>> renderers;
     RouteLine route;
     engine::Vector3 goal; ///< that the route leads to
-    float turnOff = 0;    ///< metres of the way from the route's end to there that have arrows, too; below 0 they end before
-    float phase = 0;      ///< metres from the route's begin to its first arrow
-    int first = 0;        ///< of all arrows along the route, the first that is shown
-    int shown = 0;        ///< how many are
-    float light = 0;      ///< counted in arrows from there
+    float turnOff = 0;    ///< metres past the route's end, towards the goal, that have arrows, too; negative if the arrows end earlier
+    float phase = 0;      ///< metres from the route's start to its first arrow
+    int first = 0;        ///< index of the first arrow shown, counted along the route
+    int shown = 0;        ///< number of arrows shown
+    float light = 0;      ///< position in arrows from the first one shown
     int routeVersion = -1;
 };
 }

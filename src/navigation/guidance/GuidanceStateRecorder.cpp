@@ -1,4 +1,4 @@
-// Takes the guidance back in time. Only scenes name it.
+// Rewinds the guidance. Only files in content/ use it.
 #include "TrafficGPS.h"
 #include "mission/recording/IntervalFrameRecorder.h"
 

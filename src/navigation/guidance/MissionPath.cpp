@@ -13,13 +13,13 @@ namespace
 {
 const Registered<MissionPath> registered;
 constexpr float stride = 3;       ///< metres between two steps, at most
-constexpr float farthest = 600;   ///< metres from one corner to the next, on any map; a damaged level may say more
-constexpr float besideWay = 15;   ///< metres from it that still belong to it
-constexpr float longDetour = 20;  ///< metres; for less one keeps clear of what stands beside the straight way
-constexpr float behind = -0.5f;   ///< cosine of the angle from which one has to turn round
-constexpr float elsewhere = 0.8f; ///< cosine of the angle from which the way goes round something, and not as the map has the place
-constexpr float close = 6;        ///< metres to a step that is beside him
-constexpr int alongWay = 4;       ///< steps ahead of who can go nowhere straight; one beside him would lead him aside, or back
+constexpr float farthest = 600;   ///< metres between corners, at most; limits what a damaged level can ask for
+constexpr float besideWay = 15;   ///< metres from the way that still count as being on it
+constexpr float longDetour = 20;  ///< metres; only a longer detour is worth leading the player through a narrow gap
+constexpr float behind = -0.5f;   ///< cosine of the angle from which on a vehicle has to turn round
+constexpr float elsewhere = 0.8f; ///< cosine between the next step and the way's end; below it, an obstacle is in between
+constexpr float close = 6;        ///< metres within which a step is beside the vehicle
+constexpr int alongWay = 4;       ///< steps ahead to lead to if none is within reach straight on; the nearest could lead back
 }
 
 Handle<MissionPath> MissionPath::ToNext() { return To(Waypoints::WaypointManager::Instance()->ActiveWaypointIndex); }
@@ -87,7 +87,7 @@ Vector3 MissionPath::Lead(const Vector3& from, float room, const Vector3& facing
     returnMap.Explore(steps, room);
     const Vector3 ahead = Ahead(from, room, facing);
     Vector3 beside = *Nearest(from);
-    beside.y = std::max(beside.y, from.y); // which lies below who is on a ramp
+    beside.y = std::max(beside.y, from.y); // a vehicle on a ramp is above it
     const bool isThere = Distance(beside, from) < besideWay && IsFree(from, beside, 0);
     return isThere || IsFree(from, ahead, room) ? ahead : returnMap.Ahead(from, room).value_or(ahead);
 }

@@ -6,24 +6,26 @@
 
 namespace Trevalo
 {
-/// The way to one place of a mission's route, or to its goal, also where there are no streets.
+/// The way to a waypoint or to the goal of a mission, also off the streets.
 class MissionPath : public Levels::LevelElement
 {
 public:
-    int index = 0;                      ///< of the place; the goal's is that after the last one
+    int index = 0;                      ///< of the waypoint; the goal's is one more than the last
     std::vector<engine::Vector3> steps; ///< a few metres from each other
 
-    /// To what comes next in the mission. None where the player finds the way himself.
+    /// The way to the next waypoint or the goal. Null if the player has to find it.
     static engine::Handle<MissionPath> ToNext();
     static engine::Handle<MissionPath> To(int index);
     float Length() const; ///< metres
 
-    /// As far on as one can go straight from there, with so much room on both sides, or with less where that saves a long detour.
-    /// Who faces away from it, a metre that way, is led to the side to which the way turns, if that goes round something.
+    /// The furthest step that the vehicle can reach in a straight line, with `room` metres free on both sides, or less where that saves a
+    /// long detour. `facing` is a unit vector: if it points away from a way that leads round an obstacle, returns a step on the side to
+    /// which the way turns.
     engine::Vector3 Ahead(const engine::Vector3& from, float room, const engine::Vector3& facing = {}) const;
-    /// The same, to be asked all the way: who has missed it, and stands behind a house, is led round that.
+    /// The same, but leads a vehicle that has strayed behind houses round them. To be called continually, since it explores the
+    /// surroundings a little each time.
     engine::Vector3 Lead(const engine::Vector3& from, float room, const engine::Vector3& facing);
-    /// The steps from the one that is nearest to the place. None when it lies far from the way.
+    /// The steps from the nearest one on; empty if the place is far from the way.
     std::vector<engine::Vector3> From(const engine::Vector3& place) const;
 
 protected:

@@ -15,15 +15,15 @@ namespace Trevalo
 namespace
 {
 constexpr float eye = 0.7f;                        ///< metres above the ground: what is lower can be driven over
-constexpr float ledge = 0.35f;                     ///< metres that no wheel gets up
-constexpr float slope = 0.6f;                      ///< upward part of the normal of ground that one can drive up
-constexpr float wide = 3;                          ///< metres of a square
-constexpr float shore = 0.2f;                      ///< height; below are the waves
-constexpr std::size_t atOnce = 100, most = 20'000; ///< squares
+constexpr float ledge = 0.35f;                     ///< metres; no wheel gets up a higher step
+constexpr float slope = 0.6f;                      ///< least normal.y of ground that a vehicle can drive up
+constexpr float wide = 3;                          ///< size of a square in metres
+constexpr float shore = 0.2f;                      ///< height in metres; lower ground lies in the waves
+constexpr std::size_t atOnce = 100, most = 20'000; ///< squares, per call and altogether
 
 LayerMask Solid() { return Layers::Current().Mask({"Default", "IgnoreVehicleCollisions"}); }
 
-/// Such as that of a quay, seen from the beach, over which one sees what stands above.
+/// Whether a wall below the line of sight is in the way, such as that of a quay seen from the beach.
 bool HasWallBelow(const Vector3& from, const Vector3& to)
 {
     const Physics& physics = World::Current().Get<Physics>();

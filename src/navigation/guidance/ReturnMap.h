@@ -9,15 +9,15 @@
 
 namespace Trevalo
 {
-/// Whether one gets straight from one place to another, with so much room on both sides.
+/// Whether a vehicle can drive straight from one place to the other, with `room` metres free on both sides.
 bool IsFree(const engine::Vector3& from, const engine::Vector3& to, float room);
 
-/// From anywhere on land back to a way, round houses and water. It is found outwards from the way, a little in each call.
+/// Leads from anywhere on land back to a way, round houses and water. The search spreads outwards from the way, a little in each call.
 class ReturnMap
 {
 public:
     void Explore(const std::vector<engine::Vector3>& way, float room);
-    /// As far on as one can go straight from there. None where it hasn't been yet.
+    /// The furthest place towards the way that can be reached in a straight line; empty where the search hasn't been yet.
     std::optional<engine::Vector3> Ahead(const engine::Vector3& from, float room) const;
 
 private:
@@ -25,13 +25,13 @@ private:
     struct Place
     {
         engine::Vector3 ground;
-        Square next; ///< its own where the way is
+        Square next; ///< neighbour towards the way; on the way, the square itself
     };
 
     static Square SquareOf(const engine::Vector3& place);
 
     std::map<Square, Place> places;
-    std::vector<Square> found; ///< in this order
-    std::size_t explored = 0;  ///< of them
+    std::vector<Square> found; ///< in the order of the search
+    std::size_t explored = 0;  ///< number of squares in `found` whose neighbours were searched
 };
 }

@@ -13,8 +13,8 @@ namespace Trevalo::Traffic_v2
 namespace
 {
 constexpr float turnOff = 6;            ///< metres that it takes to turn from a street into a drive, or out of one
-constexpr float berth = 2.85f;          ///< from the middle of a parked car to that of who drives past
-constexpr float beside = 5, swerve = 8; ///< metres from its middle that are driven so far aside, and before and after them, to get there
+constexpr float berth = 2.85f;          ///< metres between the middle of a parked car and that of a passing vehicle
+constexpr float beside = 5, swerve = 8; ///< metres along the car that are driven at that distance, and to swerve there and back
 
 const GroupConnection* FindConnection(const Lane& from, const Lane& to)
 {
@@ -23,7 +23,7 @@ const GroupConnection* FindConnection(const Lane& from, const Lane& to)
     return found == next.end() ? nullptr : &*found;
 }
 
-/// The way over a crossing, as a part of the point that it leads to.
+/// Stores the curve over a crossing in the point that it leads to.
 void Enter(TrafficPointData& first, const Lane& from, const GroupConnection& connection)
 {
     first.transitionType = connection.transitionType;
@@ -41,7 +41,7 @@ void MoveTo(TrafficPointData& point, const Vector3& place)
 }
 }
 
-/// A lane that the route only changes away from gives its first point alone; one that it changes into, all but that.
+/// At a lane change, takes only the first point of the old lane, and all but the first of the new one.
 std::vector<TrafficPointData> RouteLine::CollectPoints(const Lanes& path)
 {
     std::vector<TrafficPointData> points;
@@ -65,7 +65,7 @@ std::vector<TrafficPointData> RouteLine::CollectPoints(const Lanes& path)
     return points;
 }
 
-/// A route that leaves a crossing where it came in goes half over it.
+/// Shapes a U-turn at a crossing, which leads half-way over it.
 void RouteLine::ShapeTurnAround(std::vector<TrafficPointData>& points, std::size_t first, const Lane& before)
 {
     if (first < 2 || first + 1 >= points.size())
@@ -87,7 +87,7 @@ RouteLine::RouteLine(const Lanes& path, int targetPoint, const Vector3& target)
     const std::vector<TrafficPointData> points = CollectPoints(path);
     if (points.empty())
         return;
-    // On its last lane, counted from the end: a lane may be there twice.
+    // The last lane's points are counted from the end, since the lane may also occur earlier in the path.
     const std::size_t pointsBehindTarget = path.back()->points.size() - std::size_t(targetPoint);
     const std::size_t last = points.size() - std::min(points.size(), pointsBehindTarget);
     for (std::size_t i = 0; i + 1 < points.size() && i <= last; ++i)
@@ -188,7 +188,7 @@ std::optional<float> RouteLine::Along(const RoadPlace& place, float t) const
 
 std::optional<float> RouteLine::AlongFrom(float along, const Vector3& place) const
 {
-    constexpr float window = 25; ///< metres; farther on it may come by again, on the street's other side
+    constexpr float window = 25; ///< metres; further along, the line may pass again on the other side of the street
     return Nearest(place, std::max(0.0f, along - window), std::min(along + window, onStreets));
 }
 

@@ -30,7 +30,7 @@ public:
         heap.pop_back();
         return root;
     }
-    /// After a lane became cheaper.
+    /// Restores the order after a lane has become cheaper.
     void BuildHeap() { std::ranges::make_heap(heap, isDearer); }
 
 private:
@@ -38,7 +38,7 @@ private:
     Lanes heap;
 };
 
-/// False when the lane can be reached as cheaply already.
+/// Offers a way to reach a lane. False if the lane can already be reached as cheaply.
 bool Offer(PriorityQueue& open, const Lane& before, const Lane& lane, float cost)
 {
     const bool isNew = !open.Contains(lane);
@@ -53,14 +53,14 @@ bool Offer(PriorityQueue& open, const Lane& before, const Lane& lane, float cost
     return true;
 }
 
-/// In the order of travel.
+/// The lanes of the path that ends here, in driving order.
 Lanes Chain(const Lane& last)
 {
     Lanes lanes{last};
     for (Lane lane = last->AStarParent; lane; lane = lane->AStarParent)
     {
         lanes.push_back(lane);
-        if (lane == last) // it was left, and reached again
+        if (lane == last) // the path has left this lane and come back to it
             break;
     }
     std::ranges::reverse(lanes);

@@ -18,11 +18,11 @@ struct RouteSearch
 {
     RoadPlace from;
     RoadPlace to;
-    bool changesLanes = true;    ///< to those beside it, at the price of a metre
-    bool firstMatchEnds = false; ///< the first way is good enough
+    bool changesLanes = true;    ///< may change to a parallel lane, at the cost of a metre
+    bool firstMatchEnds = false; ///< takes the first route found, even if it isn't the cheapest
 
-    /// From `from`'s lane, or from one beside it if that is cheaper. Empty when there is none. A target that lies behind on the
-    /// same lane is reached by going round: the lane is then there twice.
+    /// Starts in `from`'s lane, or in a parallel one if that is cheaper. Empty if there is no route. A target behind on the same lane is
+    /// reached by going round: the lane is then listed twice.
     Lanes Find() const;
 
 private:

@@ -1,4 +1,4 @@
-// What stands where the player is to be guided to, each for a part of the mission. Only scenes name it.
+// Level elements that guide the player to their position, each in one part of the mission. Only files in content/ use them.
 #include "TrafficGPS.h"
 #include "engine/data/Array.h"
 #include "engine/object/World.h"
@@ -17,16 +17,16 @@ namespace Trevalo::Traffic_v2
 {
 namespace
 {
-/// Where the way there leaves the streets, it knows how that goes on.
+/// A target of the guidance. If it lies off the streets, `fromLane` is the rest of the way.
 class SetTarget : public Levels::LevelElement
 {
 public:
-    Array<float> fromLane; ///< x and z of one place after another
+    Array<float> fromLane; ///< x and z of each place in turn
 
 protected:
     void ExchangeParameters(Levels::ParameterExchange& exchange) override { exchange.Optional("fromLane", fromLane); }
     virtual bool IsNow() const = 0;
-    /// On the maps: the stop, or the goal itself.
+    /// Position to mark on the maps: the next stop, or the goal.
     virtual Vector3 Marked() const
     {
         const WaypointManager& stops = *WaypointManager::Instance();
@@ -34,7 +34,7 @@ protected:
         return !stops.VisitedAll() ? stops.ActiveWaypoint->Position() : goal ? goal->Position() : Position();
     }
 
-    /// Also after the player has turned back time. By then all know how far it is to theirs.
+    /// Also works after a rewind. Runs after all updates, in which SetTargetToFind determines the distances.
     void OnLateUpdate() override
     {
         const Handle<GameManager> game = GameManager::Instance();
@@ -49,7 +49,7 @@ protected:
             marked = gps->MarkedPosition();
         }
         else if (gps->MissionsPlace().value_or(gps->MarkedPosition()) == marked)
-            gps->SetTargetPoint({}, {}); // nothing leads on from here: the maps don't call one back
+            gps->SetTargetPoint({}, {}); // no other target has taken over: the maps mustn't lead the player back here
     }
 
     std::vector<Vector3> WayFromLane() const
@@ -59,14 +59,14 @@ protected:
             way.push_back({fromLane[i], Position().y, fromLane[i + 1]});
         return way;
     }
-    /// Where he gets there, or turns off.
+    /// The spot in the street where the player reaches the target, or turns off to it.
     Spot Street(const TrafficGPS& gps) const
     {
         const std::vector<Vector3> way = WayFromLane();
         return way.empty() ? Spot{gps.FindClosestTrafficPoints(Position(), false), Position()} : gps.FindStreet(way.front());
     }
 
-    bool isNext = false; ///< and he is led there
+    bool isNext = false; ///< the player is led there
 
 private:
     void Guide(TrafficGPS& gps) const
@@ -78,21 +78,21 @@ private:
     Vector3 marked; ///< on the maps
 };
 
-/// From the start.
+/// Guides from the start of the mission.
 class SetTargetOnVehicleLoaded : public SetTarget
 {
 protected:
     bool IsNow() const override { return true; }
 };
 
-/// Once all places on the route are visited.
+/// Guides once all waypoints are visited.
 class SetTargetOnWaypointsFinish : public SetTarget
 {
 protected:
     bool IsNow() const override { return WaypointManager::Instance()->VisitedAll(); }
 };
 
-/// To one of several, by its number.
+/// Base of the targets that belong to one of several things, by its index.
 class SetTargetToOne : public SetTarget
 {
 protected:
@@ -105,7 +105,7 @@ protected:
     int index = 0;
 };
 
-/// While one stop of the route is the next, and the vehicle needn't stay at the one before.
+/// Guides to one stop while it is the next waypoint, unless work at the previous one still goes on.
 class SetTargetToStop : public SetTargetToOne
 {
 protected:
@@ -116,7 +116,7 @@ protected:
     }
 };
 
-/// While one thing is nearer by the streets than all others that are left to be found: nobody is called back past the next one.
+/// Guides to one point of interest while it is the nearest by street of all that are left, so that the player isn't led past one and back.
 class SetTargetToFind : public SetTargetToOne
 {
 protected:
@@ -131,7 +131,7 @@ protected:
         const Handle<TrafficGPS> gps = TrafficGPS::Instance();
         if (!gps || !IsLeft() || gps->ChosenPlace())
             return;
-        isNext = isNext && gps->MarkedPosition() == Marked(); // time was turned back to when another one was
+        isNext = isNext && gps->MarkedPosition() == Marked(); // after a rewind, another one may be marked
         untilLook -= GameTime().Delta();
         if (untilLook > 0)
             return;
@@ -150,7 +150,8 @@ private:
             return !each->IsLeft() || std::pair(price, index) <= std::pair(each->price, each->index);
         });
     }
-    /// Off the streets one sees all from the first, up to the next one to which arrows lead.
+    /// True once the player is near the point, or has found one of its group. Points off the streets can all be seen from the group's first
+    /// one; the group ends at the next point with a target of its own.
     bool IsThere() const
     {
         constexpr float near = 30;
@@ -165,8 +166,8 @@ private:
     }
     static const std::vector<Handle<PointOfInterest>>& Finds() { return PointsOfInterestManager::Instance()->GetAllPoints(); }
 
-    float price = INFINITY; ///< of the way there, in metres
-    float untilLook = 0;    ///< seconds
+    float price = INFINITY; ///< cost of the way there, in metres
+    float untilLook = 0;    ///< seconds until `price` is updated
 };
 
 const Registered<SetTargetOnVehicleLoaded, SetTargetOnWaypointsFinish, SetTargetToStop, SetTargetToFind> registered;

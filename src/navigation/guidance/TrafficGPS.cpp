@@ -23,15 +23,15 @@ const Registered<TrafficGPS> registered;
 const Registered<ParkedCar> registeredParkedCar;
 
 constexpr float heightOfMap = 10001;
-constexpr float besidePath = 4.5f;    ///< metres beside the way off the streets that still follow it
+constexpr float besidePath = 4.5f;    ///< metres from the way off the streets within which the vehicle follows it
 constexpr float onStreet = 2.2f;      ///< metres from the middle of a lane
-constexpr float turnedIn = 0.7f;      ///< cosine between a lane and who drives along it, and doesn't cross it
-constexpr float strayed = 10;         ///< metres from the way to a lane where another is looked for
-constexpr float inTime = 1, room = 5; ///< seconds and metres ahead where he is to turn
-constexpr float drivesOn = 4;         ///< metres per second of who doesn't
-constexpr float besideMark = 25;      ///< metres on a map from what it marks that still mean it
+constexpr float turnedIn = 0.7f;      ///< cosine of the angle to a lane within which a vehicle drives along it, and doesn't cross it
+constexpr float strayed = 10;         ///< metres from the way to a lane at which a new one is searched for
+constexpr float inTime = 1, room = 5; ///< seconds and metres ahead at which the vehicle is told to turn round
+constexpr float drivesOn = 4;         ///< m/s from which the player ignores that
+constexpr float besideMark = 25;      ///< metres from a marker within which a tap on the map means the marker
 
-/// Lawns and pavements lie higher than streets.
+/// Lowers or lifts a place to the ground, since lawns and pavements are higher than streets.
 Vector3 OnGround(const Vector3& place)
 {
     const LayerMask ground = Layers::Current().Mask({"IgnoreVehicleCollisions"});
@@ -56,7 +56,7 @@ void TrafficGPS::OnCreate()
     {
         On(game->VehicleLoaded, [this] {
             streets.BuildTrafficQuadTree(useTrafficPoints ? PointType::Traffic : PointType::GPS);
-            LeadTo(goal); // a restarted mission finds the way to it again
+            LeadTo(goal); // a restarted mission needs a new route
         });
         On(game->LevelPreload, [this, game] {
             if (game->GameState() != GameState::RestartingLevel)
@@ -88,7 +88,7 @@ void TrafficGPS::ChooseTarget(const Vector3& place)
 {
     if (missions && Length(Scale(place - missions.marked, {1, 0, 1})) < besideMark)
         LeadTo(missions);
-    else if (const Spot street = FindStreet(place)) // nobody can drive into a block of houses
+    else if (const Spot street = FindStreet(place)) // to the nearest street, since the tap may have hit a block of houses
         LeadTo({.ends = {street}, .marked = place});
 }
 
@@ -164,7 +164,7 @@ void TrafficGPS::OnUpdate()
     if (goal && (hasArrived ? away > (goal.fromLane.empty() ? departure : leftGoal) : away < arrival))
     {
         if (ChosenPlace())
-            return LeadTo(missions); // he has seen what he wanted to
+            return LeadTo(missions); // the player has reached the chosen place
         stage = hasArrived ? Stage::OnTheWay : Stage::Arrived;
         LeadAnew();
     }
@@ -177,10 +177,10 @@ void TrafficGPS::OnUpdate()
     if (stage == Stage::OffStreets)
         return;
     const float along = route.AlongFrom(progress, vehicle->Position()).value_or(progress);
-    progress = stage == Stage::TurningRound ? std::max(progress, along) : along; // who goes back and forth needn't begin again
+    progress = stage == Stage::TurningRound ? std::max(progress, along) : along; // shunting back and forth undoes nothing
 }
 
-/// Nearer to it than to any street, or about to turn off; notes how far.
+/// Whether the vehicle is on the route's last part, after the streets, or about to turn off to it. Updates the stage and the progress.
 bool TrafficGPS::FollowOffStreet()
 {
     const Vector3 place = PlayersVehicle()->Position();
@@ -189,7 +189,7 @@ bool TrafficGPS::FollowOffStreet()
         return false;
     const auto away = [&](float there) { return Distance(route.At(there).position, place); };
     const float others = std::min(Distance(FindStreet(place).place, place), before ? away(*before) : INFINITY);
-    const float near = stage == Stage::TurningRound ? 0 : besidePath; // he has just missed it, and is still beside it
+    const float near = stage == Stage::TurningRound ? 0 : besidePath; // the vehicle has just missed the turn-off, and is still beside it
     if (away(*along) <= std::max(near, others))
         stage = Stage::OffStreets, progress = *along;
     else if (stage == Stage::OffStreets)
@@ -197,7 +197,7 @@ bool TrafficGPS::FollowOffStreet()
     return stage == Stage::OffStreets;
 }
 
-/// From the way to a lane, or past the place where he was to turn round.
+/// Whether the vehicle has left its way to a lane, or passed the place where it had to turn round.
 bool TrafficGPS::HasStrayed() const
 {
     const Vehicle& vehicle = *PlayersVehicle();
@@ -215,7 +215,8 @@ bool TrafficGPS::HasMissedCorner(const Spot& spot) const
     return spot && std::ranges::any_of(goal.ends, [&](const Spot& end) { return spot.IsPast(end, calledBackAfter); });
 }
 
-/// Who stands over the middle line, or has just turned round, is on his own side of it.
+/// Finds the vehicle's place on the road. If it heads against the nearest lane, as over the centre line or after turning round, that is in
+/// the opposite lane.
 Spot TrafficGPS::FindSpotOf(const Vehicle& vehicle) const
 {
     const Section section = FindClosestTrafficPoints(vehicle.Position(), true);
@@ -224,7 +225,8 @@ Spot TrafficGPS::FindSpotOf(const Vehicle& vehicle) const
     return {own ? own.section : section, vehicle.Position()};
 }
 
-/// That lane: it neither drives against it, nor crosses it to get out of a yard or round, nor is still before it.
+/// Whether the vehicle really drives on the lane at `here`: not against it, not across it out of a yard or in a U-turn, and not still
+/// before it.
 bool TrafficGPS::Follows(const Vehicle& vehicle, const Spot& here) const
 {
     const Lane lane = here.section.from->lane;
@@ -249,7 +251,7 @@ void TrafficGPS::FindClosestTrafficPointsToPlayer()
         LeadAnew();
 }
 
-// The way from there
+// The route
 
 void TrafficGPS::LeadAnew()
 {
@@ -276,7 +278,7 @@ LaneRoute TrafficGPS::FindRoute(const Spot& from, const Goal& to) const
     return FindLaneRoute(starts, to, PriceOfTurning(), {.changesLanes = useTrafficPoints, .firstMatchEnds = firstMatchEnds});
 }
 
-/// There one may turn either way.
+/// From a yard the vehicle may turn either way into the street.
 std::vector<Start> TrafficGPS::StartsFromYard(const Vector3& place) const
 {
     std::vector<Vector3> toLane = FindPathToLane(place);
@@ -290,7 +292,7 @@ std::vector<Start> TrafficGPS::StartsFromYard(const Vector3& place) const
     return starts;
 }
 
-/// As the mission's way leads there, else straight.
+/// Follows the mission's way as far as a street, else leads straight to the nearest one.
 std::vector<Vector3> TrafficGPS::FindPathToLane(const Vector3& place) const
 {
     const auto isOnStreet = [&](const Vector3& each) { return Distance(FindStreet(each).place, each) < onStreet; };
@@ -305,14 +307,15 @@ std::vector<Vector3> TrafficGPS::FindPathToLane(const Vector3& place) const
     return {place, FindStreet(place).place};
 }
 
-/// In metres. The longer the vehicle, the more often it goes back and forth.
+/// In metres. A longer vehicle has to shunt back and forth more often.
 float TrafficGPS::PriceOfTurning() const
 {
     const float length = GameManager::Instance()->VehicleSize.totalBounds.Size().z;
     return turning + length * length;
 }
 
-/// A little ahead, or right here when he already stands across the street. Once he is told to, it takes more to tell him otherwise.
+/// A start in the opposite lane, a little ahead, or right here if the vehicle already stands across the street. Costs less once the player
+/// has been told to turn round, so that the advice doesn't flicker.
 Start TrafficGPS::TurnRound(const Spot& from) const
 {
     const Vehicle& vehicle = *PlayersVehicle();
@@ -322,7 +325,7 @@ Start TrafficGPS::TurnRound(const Spot& from) const
     const Spot across = streets.Across(place, ahead);
     if (!across || across.section.from->lane->Disabled)
         return {};
-    const float leftToTurn = (1 + Dot(ahead, forward)) / 2; // who stands across the street has turned half
+    const float leftToTurn = (1 + Dot(ahead, forward)) / 2; // a vehicle across the street has done half of the turn
     return {.spot = across,
             .toLane = {from.place, place, (place + across.place) / 2 + ahead * 2, across.place},
             .price = Distance(from.place, place) + PriceOfTurning() * leftToTurn * (stage == Stage::TurningRound ? 0.5f : 1)};

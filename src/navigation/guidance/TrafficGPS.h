@@ -13,62 +13,61 @@ namespace Trevalo::Traffic_v2
 {
 class GPSMarker;
 
-/// What the way to the target follows from. It goes back in time with the player.
+/// The state from which the route follows. A rewind restores it.
 struct Guidance
 {
     enum class Stage
     {
-        OnTheWay,     ///< in the streets, or in a yard, from where he is led to them
-        TurningRound, ///< in the street, to get back to a corner: there, on, round and over
-        OffStreets,   ///< between them and a goal that lies off them
-        Arrived,      ///< at the target, or near it since
+        OnTheWay,     ///< on the streets, or in a yard on the way to them
+        TurningRound, ///< has to turn round in the street; way.toLane: here, ahead, half-way round, in the other lane
+        OffStreets,   ///< between the streets and a goal off them
+        Arrived,      ///< at the target, or not far from it since
     };
 
     Stage stage = Stage::OnTheWay;
-    Goal missions; ///< where the mission leads
-    Goal goal;     ///< the same, or what the player has chosen
-    LaneRoute way; ///< there
-    Spot closest;  ///< where the player was when that last changed his way; no section before he has reached a street
+    Goal missions; ///< the mission's target
+    Goal goal;     ///< the current target: the mission's, or one that the player has chosen
+    LaneRoute way; ///< to `goal`
+    Spot closest;  ///< the vehicle's place when it last changed the route; has no section until the vehicle has reached a street
 
     bool operator==(const Guidance&) const = default;
 };
 
-/// Guides the player over the town's lanes to a target: knows where on the road the vehicle is, and finds the way anew when
-/// it leaves it.
+/// Guides the player over the town's lanes to a target. Tracks the vehicle on the road, and finds a new route when it leaves the old one.
 class TrafficGPS : public engine::Component, private Guidance
 {
 public:
-    engine::Event<> onPatchChanged; ///< there is another route, or none
+    engine::Event<> onPatchChanged; ///< the route has changed, or there is none any more
 
     bool firstMatchEnds = false;
-    float closestPointSearchDistance = 50;                     ///< metres around a place in which the road is looked for
-    bool useTrafficPoints = false;                             ///< over the cars' lanes; else over those of its own
-    int updatePlayerPositionRate = 3;                          ///< frames between looks at where the vehicle is
-    std::vector<engine::Handle<GPSMarker>> destinationTargets; ///< on the maps
-    float arrival = 0;         ///< metres from the target; there the player sees for himself what is left to do
-    float departure = 0;       ///< metres from it where he has left it, and is led there again
-    float leftGoal = 0;        ///< likewise, from a goal off the streets
-    float calledBackAfter = 0; ///< metres beyond where he was to turn off the street; nearer it he still can
-    float turning = 0;         ///< metres of a detour for which nobody would turn round in the street; a long vehicle takes more
+    float closestPointSearchDistance = 50;                     ///< metres around a place in which a lane is searched for
+    bool useTrafficPoints = false;                             ///< true: uses the lanes of the traffic; false: those for the guidance alone
+    int updatePlayerPositionRate = 3;                          ///< frames between updates of the vehicle's place on the road
+    std::vector<engine::Handle<GPSMarker>> destinationTargets; ///< markers on the maps
+    float arrival = 0;         ///< metres from the target at which the guidance ends, since the player can see what is left to do
+    float departure = 0;       ///< metres from the target at which it starts again
+    float leftGoal = 0;        ///< the same for a goal off the streets
+    float calledBackAfter = 0; ///< metres past a turn-off after which the player is led back; before that they can still make the turn
+    float turning = 0;         ///< cost of a U-turn in the street, in metres of detour; more for a long vehicle
 
     static engine::Handle<TrafficGPS> Instance();
     static void Describe(engine::Fields<TrafficGPS>& fields);
 
-    /// Without a section there is no target. The maps may mark another place; over `fromLane` one gets there from the street, from
-    /// both of its sides.
+    /// An empty section clears the target. `marked` is the place on the maps, if it is another one. `fromLane` leads from the street to the
+    /// target, and can be reached from both lanes.
     void SetTargetPoint(const Section& section, const engine::Vector3& position, std::optional<engine::Vector3> marked = {},
                         std::vector<engine::Vector3> fromLane = {});
-    /// The player's own target, on a map. Who chooses the mission's has the whole way there again.
+    /// Guides the player to a place that they have chosen on a map. If it is the mission's target, that one is restored.
     void ChooseTarget(const engine::Vector3& place);
-    /// What the maps marked before he chose another one; none while it is the target.
+    /// The mission's target while the player has chosen another one; else empty.
     std::optional<engine::Vector3> MissionsPlace() const;
-    /// The place that he chose in its stead, until he is there.
+    /// The place that the player has chosen instead of the mission's target, until they get there.
     std::optional<engine::Vector3> ChosenPlace() const;
     const Guidance& Current() const { return *this; }
     void PutBack(const Guidance& then);
-    /// The nearest one to the place; `checkForLineWidth`: to the vehicle's, only if that lies on its lane.
+    /// The nearest section to the place; with `checkForLineWidth`, as for the vehicle, only if the place lies on its lane.
     Section FindClosestTrafficPoints(const engine::Vector3& position, bool checkForLineWidth) const;
-    /// The nearest one from anywhere, far from all streets too, and its place beside there.
+    /// The nearest spot in a street, however far away.
     Spot FindStreet(const engine::Vector3& position) const { return streets.Nearest(position); }
 
     bool HasTarget() const { return bool(goal); }
@@ -77,17 +76,18 @@ public:
     const RouteLine& Route() const { return route; }
     /// Metres that the vehicle has driven along the route.
     float Progress() const { return progress; }
-    /// Metres along the route to where the vehicle is to turn round in the street; 0 when it isn't to.
+    /// Metres along the route to the place where the vehicle has to turn round; 0 if it doesn't have to.
     float TurnsRoundAt() const { return stage == Stage::TurningRound ? Distance(way.toLane[0], way.toLane[1]) : 0; }
-    /// Metres along the route to where it leads on from beside the vehicle, which may turn round sooner, too.
+    /// Metres along the route from which it leads on. Before a U-turn, that is the place beside the vehicle on the way back, since it may
+    /// turn sooner.
     float LeadsOnFrom() const { return std::max(progress, 2 * TurnsRoundAt() - progress); }
-    /// To the marked place, as every display says it: over the streets, and never less than straight there.
+    /// Metres to the marked place, for all displays: along the streets, but never less than the straight distance.
     float MetresToDrive() const;
-    /// Metres over the streets to another place, and what it takes to turn round in them. Infinite when nothing leads there.
+    /// Metres along the streets to another place, plus the cost of U-turns. Infinite if there is no route.
     float PriceOfWayTo(const Goal& other) const;
-    /// From the vehicle to the target, at the height of the map.
+    /// Places along the route, from the vehicle to the target, at the height of the map.
     std::vector<engine::Vector3> PathPoints() const;
-    /// Counts the routes.
+    /// Increases with every new route.
     int RouteVersion() const { return routeVersion; }
     /// The lane that the vehicle is on, or was last.
     engine::Handle<TrafficLineGroup> StartGroup() const;

@@ -9,13 +9,13 @@ class CameraFromAbove : public engine::Component
 {
 protected:
     void OnCreate() override;
-    /// At its own height, or at that of the camera.
+    /// Moves the camera above the vehicle, to this height.
     void Follow(float height);
 
     engine::Handle<engine::SceneObject> target; ///< the vehicle; none between a restart and the next one
 };
 
-/// The eye of the map on which marked objects show.
+/// Camera of the map with the marked objects.
 class MRCameraFollowAfterTarget : public CameraFromAbove
 {
 protected:
@@ -25,7 +25,7 @@ protected:
 
 namespace Trevalo::Traffic_v2
 {
-/// The eye of the mini-map. It turns with the vehicle, and draws only some of the frames.
+/// Camera of the mini-map. Turns with the vehicle, and draws only some of the frames.
 class GPSCameraPlayer : public CameraFromAbove
 {
 public:

@@ -24,7 +24,7 @@ void GPSMapGetTarget::OnCreate()
        [this](ObserverTouch& touch) { ChooseTarget(Object().PointToLocal({touch.worldPosition.x, touch.worldPosition.y, Position().z})); });
 }
 
-/// But for words and signs, which are read as before.
+/// Mirrors the map, but not its text and signs.
 void GPSMapGetTarget::TurnOver()
 {
     const auto turnOver = [](SceneObject& object) { object.SetLocalScale(Scale(object.LocalScale(), {-1, 1, 1})); };

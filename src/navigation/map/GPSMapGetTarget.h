@@ -13,8 +13,8 @@ namespace Trevalo::Traffic_v2
 class GPSMapGetTarget : public engine::Component
 {
 public:
-    float multipler = 0.5f;                      ///< units of the map to a metre
-    engine::Handle<engine::TextSprite> distance; ///< says how far it is
+    float multipler = 0.5f;                      ///< map units per metre
+    engine::Handle<engine::TextSprite> distance; ///< shows how far it is to the target
 
     static void Describe(engine::Fields<GPSMapGetTarget>& fields);
 

@@ -51,12 +51,12 @@ void GPSMarker::UpdateMarker()
     if (followTarget)
         targetPosition = followTarget->Position();
     const Handle<RoundMap> map = minimapMarker ? FindAbove<RoundMap>() : Handle<RoundMap>();
-    const float top = map ? map->eye->Object().EulerAngles().y : 0; // the heading that is up
+    const float top = map ? map->eye->Object().EulerAngles().y : 0; // heading at the top of the map
     const PlayerInput& player = PlayerInput::Instance();
     if (applyRotation && followTarget)
     {
         const float turned = top - followTarget->EulerAngles().y;
-        Object().SetLocalRotation(Quaternion::Euler(0, 0, map ? player.InWorld(turned) : turned)); // the large map turns over as a whole
+        Object().SetLocalRotation(Quaternion::Euler(0, 0, map ? player.InWorld(turned) : turned)); // the large map is mirrored as a whole
     }
     const float depth = Object().LocalPosition().z;
     Vector3 place{targetPosition.x * modifier, targetPosition.z * modifier, 0};
@@ -74,7 +74,7 @@ void GPSMarker::UpdateMarker()
         place = OnMinimap(way, top, 2 / map->eye->orthographicSize * modifier, minimapMaxDistance);
         place.x = player.InWorld(place.x);
     }
-    else if (const Handle<HitBox> surface = FindAbove<HitBox>()) // who is off it would be seen where it waits, beside the screen
+    else if (const Handle<HitBox> surface = FindAbove<HitBox>()) // a marker off the map would show where that waits, off-screen
         Get<Renderer>()->SetEnabled(std::abs(place.x) < surface->size.x / 2 && std::abs(place.y) < surface->size.y / 2);
     Object().SetLocalPosition({place.x, place.y, depth});
 }

@@ -9,11 +9,11 @@ namespace Trevalo::Traffic_v2
 class GPSMarker : public engine::Component
 {
 public:
-    bool applyRotation = false;      ///< it turns as what it follows
-    bool minimapMarker = false;      ///< else on the map
-    float modifier = 64;             ///< map: units to a metre. Mini-map: its radius in units, times half of that
-    float startShowFromDistance = 0; ///< mini-map: metres away where it vanishes; 0: never
-    float minimapMaxDistance = 90;   ///< mini-map: metres from where on it sits on the rim
+    bool applyRotation = false;      ///< turns with the followed object
+    bool minimapMarker = false;      ///< true: on the mini-map; false: on the map
+    float modifier = 64;             ///< map: units per metre. Mini-map: half its radius in units
+    float startShowFromDistance = 0; ///< mini-map: metres beyond which the marker is hidden; 0: never
+    float minimapMaxDistance = 90;   ///< mini-map: metres beyond which the marker stays on the rim
     engine::Handle<engine::SceneObject> followTarget;
 
     static void Describe(engine::Fields<GPSMarker>& fields);
@@ -22,7 +22,7 @@ public:
     const engine::Vector3& TargetPosition() const { return targetPosition; }
     void SetTarget(engine::Handle<engine::SceneObject> target);
 
-    /// On a mini-map whose top is that heading.
+    /// Position on a mini-map that has the heading `yaw` at its top.
     static engine::Vector3 OnMinimap(const engine::Vector3& way, float yaw, float scale, float farthest);
 
 protected:

@@ -12,7 +12,7 @@ namespace Trevalo::Traffic_v2
 {
 class GPSMarker;
 
-/// Base of the round maps on the HUD. What its eye sees from above is shown on its picture.
+/// Base of the round maps on the HUD: `picture` shows what the camera `eye` sees from above.
 class RoundMap : public engine::Component
 {
 public:
@@ -24,21 +24,21 @@ public:
 protected:
     void OnCreate() override;
     void OnUpdate() override;
-    /// Else it isn't there.
+    /// The map is only shown while this is true.
     virtual bool IsOfUse() const = 0;
 
     bool isShown = true;
 };
 
-/// That of the town, there only while the guidance has a target, or has led to where more is to be found.
+/// The town's mini-map. Shown while the guidance has a target, or has led to where more points of interest are to be found.
 class GPSMiniMap : public RoundMap
 {
 public:
-    engine::Handle<GPSMarker> trafficCar; ///< the model of the marks for cars that drive by themselves
+    engine::Handle<GPSMarker> trafficCar; ///< model for the markers of traffic cars
 
     static void Describe(engine::Fields<GPSMiniMap>& fields);
 
-    /// Gives it a mark, which shows while the car is on the road.
+    /// Gives the car a marker, which is shown while the car is on the road.
     void RegisterTrafficCar(engine::SceneObject& car);
 
 protected:
@@ -51,13 +51,13 @@ private:
     bool isLeading = false;
 };
 
-/// Marks the next place on the route, and what is to be found, on a map or mini-map.
+/// Marks the next waypoint and the points of interest on a map or mini-map.
 class MapStops : public engine::Component
 {
 public:
     engine::Handle<GPSMarker> nextStop;
-    engine::Handle<GPSMarker> find; ///< the model of those for points of interest
-    engine::Handle<GPSMarker> goal; ///< also a place on the route where one stops; none where the streets' guidance marks it
+    engine::Handle<GPSMarker> find; ///< model for the markers of points of interest
+    engine::Handle<GPSMarker> goal; ///< also for a waypoint that is a stop; null where the guidance marks it
 
     static void Describe(engine::Fields<MapStops>& fields);
 

@@ -14,7 +14,7 @@ namespace Trevalo::Traffic_v2
 namespace
 {
 const Registered<GPSPath> registered;
-constexpr float longestCorner = 3; ///< times the half width
+constexpr float longestCorner = 3; ///< length of a mitred corner at most, in half widths
 }
 
 void GPSPath::Describe(Fields<GPSPath>& fields)
@@ -63,7 +63,7 @@ std::vector<Vector3> GPSPath::Ribbon(std::span<const Vector3> all, float halfWid
     return vertices;
 }
 
-/// It begins at the vehicle.
+/// Rebuilds the ribbon as the vehicle moves on, since it begins there.
 void GPSPath::OnUpdate()
 {
     const Handle<TrafficGPS> gps = TrafficGPS::Instance();
@@ -71,7 +71,7 @@ void GPSPath::OnUpdate()
         UpdatePath();
 }
 
-/// What the route doesn't fill has no area.
+/// Rebuilds the ribbon. Vertices that the route doesn't need repeat the last ones, and show nothing.
 void GPSPath::UpdatePath()
 {
     const Handle<TrafficGPS> gps = TrafficGPS::Instance();
@@ -85,7 +85,7 @@ void GPSPath::UpdatePath()
         for (Vector3& vertex : vertices)
             vertex = {vertex.x * modifier, vertex.z * modifier, 0};
     vertices.resize(mesh->Vertices().size(), vertices.empty() ? Vector3() : vertices.back());
-    if (vertices.size() > 2 && !points.empty()) // the last pair, again and again
+    if (vertices.size() > 2 && !points.empty()) // repeats the last pair
         for (std::size_t i = 2 * points.size(); i + 1 < vertices.size(); i += 2)
             std::copy_n(vertices.begin() + std::ptrdiff_t(i) - 2, 2, vertices.begin() + std::ptrdiff_t(i));
     mesh->SetVertices(vertices);

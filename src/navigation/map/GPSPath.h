@@ -12,13 +12,13 @@ class Mesh;
 
 namespace Trevalo::Traffic_v2
 {
-/// The guidance's route as a ribbon: over the town for the mini-map's eye, or flat on the map.
+/// The guidance's route as a ribbon: above the town for the mini-map's camera, or flat on the map.
 class GPSPath : public engine::Component
 {
 public:
     int chunkCount = 100; ///< route points that it can show
     bool isMap = false;
-    float modifier = 0.5f; ///< units of the map to a metre
+    float modifier = 0.5f; ///< map units per metre
     float halfWidth = 3;   ///< metres
 
     static void Describe(engine::Fields<GPSPath>& fields);
@@ -34,6 +34,6 @@ private:
     void UpdatePath();
 
     std::shared_ptr<engine::Mesh> mesh;
-    float shownProgress = 0; ///< of the vehicle along the route, metres
+    float shownProgress = 0; ///< progress along the route when the ribbon was built, in metres
 };
 }

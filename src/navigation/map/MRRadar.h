@@ -20,7 +20,7 @@ enum class Radar3DObjectType
 };
 void Describe(engine::Names<Radar3DObjectType>& names);
 
-/// Marks an object on the radar or the map. Their templates are copied, one for each object.
+/// A pointer that marks an object on the radar or the map, copied from a model.
 class MRRadarPointer : public engine::Component
 {
 public:
@@ -30,7 +30,7 @@ public:
     static void Describe(engine::Fields<MRRadarPointer>& fields);
 };
 
-/// Base of what shows marked objects: keeps a pointer for each that has a type with a template.
+/// Base of the radar and the map: keeps a pointer for each marked object whose type has a model.
 class MarkedObjects : public engine::Component
 {
 public:
@@ -57,7 +57,7 @@ private:
     std::vector<engine::Handle<MRObjectDetectedOnRadar>> objectsToDetect;
 };
 
-/// Points from the rim of a disc to marked objects that are far. Its top is where the vehicle heads.
+/// Points from the rim of a disc to distant marked objects. The vehicle's heading is up.
 class MRRadar : public MarkedObjects
 {
 public:
@@ -76,7 +76,7 @@ private:
     bool isShown = true;
 };
 
-/// Marks over a map that lies high above the scenery, each above what it stands for.
+/// Markers on a map that lies high above the scenery, each right above its object.
 class MRMap : public MarkedObjects
 {
 public:
@@ -88,7 +88,7 @@ protected:
     void OnLateUpdate() override;
 };
 
-/// Makes its object known to the radar and the map.
+/// Registers its object with the radar and the map.
 class MRObjectDetectedOnRadar : public engine::Component
 {
 public:

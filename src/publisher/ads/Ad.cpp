@@ -32,7 +32,7 @@ Ad::Ad(const std::string& text, std::shared_ptr<AdSequenceInfo> owner)
         priority = engine::ParseInt(Value('#')).value_or(0);
 }
 
-/// Up to the next separator; the first of its sign counts.
+/// Text between the first such sign and the next separator.
 std::string Ad::Value(char sign) const
 {
     const std::size_t at = Params.find(sign);
@@ -67,7 +67,7 @@ void Ad::AdShowed()
         ++sequence->ImpressionCounter;
 }
 
-/// Whether the last question came today.
+/// Whether the previous call was today too; stores today's date.
 bool Ad::IsSameDay() const
 {
     const engine::DateTime today = engine::DateTime::Now();

@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
-/// What the entries of one ad sequence have in common.
+/// State shared by all entries of one ad sequence.
 struct AdSequenceInfo
 {
-    std::string Variant; ///< on whose behalf it is asked: "default", "GAME_START"
+    std::string Variant; ///< name of the sequence: "default", "GAME_START"
     int ImpressionCounter = 0;
 };
 
@@ -16,7 +16,7 @@ struct AdSequenceInfo
 class Ad
 {
 public:
-    /// What an entry can't hold, since it ends its name or a value.
+    /// Each of these ends an entry's name or the value before it.
     static constexpr const char* separatos = "!@#$%^&*|?+=";
 
     explicit Ad(const std::string& text, std::shared_ptr<AdSequenceInfo> sequence = {});
@@ -24,23 +24,23 @@ public:
     std::string Name; ///< the provider's tag
     std::string Location;
     std::string Params;                   ///< from the first separator on
-    std::vector<std::string> Alternative; ///< other tags
+    std::vector<std::string> Alternative; ///< tags of other providers
     bool AlwaysMoreGames = false;
     bool Forever = false; ///< "*" without a number
     float Percentage = 0; ///< 0 to 1
 
-    /// "unrecognized" for one that belongs to no sequence.
+    /// "unrecognized" for an entry that belongs to no sequence.
     std::string Variant() const { return sequence ? sequence->Variant : "unrecognized"; }
     int Id() const { return id; }
 
-    /// 0 comes first until it was shown once, then 1, 2, … ; below 0 there is none.
+    /// 0: forced, comes first until it has been shown once. 1, 2, … follow; a negative value means unranked.
     int Priority() const { return priority; }
-    /// A forced entry (0) may become an ordinary one (-1), nothing else.
+    /// Only turns a forced entry (0) into an ordinary one (-1).
     void SetPriority(int value);
     bool WasForced() const { return priority == shownOnce; }
 
     bool IsActive() const { return !Name.empty(); }
-    /// It was shown as often as one day allows.
+    /// Whether the entry has used up its daily limit.
     bool LimitReached();
     void AdShowed();
 
@@ -53,11 +53,11 @@ private:
     std::shared_ptr<AdSequenceInfo> sequence;
     int id;
     int priority = -1;
-    int dayLimit = -1; ///< none
-    int counter = 0;   ///< shows of this day
+    int dayLimit = -1; ///< -1: no limit
+    int counter = 0;   ///< times shown today
 };
 
-/// Numbers the entries and remembers which providers any sequence has named: only these are worth starting.
+/// Hands out entry ids and records which providers the sequences name: only these are worth starting.
 struct AdPull
 {
     int IdPull = 0;

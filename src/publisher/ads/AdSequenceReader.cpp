@@ -11,11 +11,11 @@ namespace
 {
 struct Piece
 {
-    int count = 0; ///< 0: it is no entry
+    int count = 0; ///< 0: not a valid entry
     std::string text;
 };
 
-/// "TJ*2" is one entry, "3-TJ*2" three. A hyphen means nothing else.
+/// "TJ*2" is one entry, "3-TJ*2" is three. Any other use of a hyphen is invalid.
 Piece Read(std::string_view piece)
 {
     const std::vector<std::string_view> parts = engine::Split(piece, '-');
@@ -31,7 +31,7 @@ void AdSequenceReader::LoadAdSequence(const std::string& sequence, const std::st
     info = std::make_shared<AdSequenceInfo>(AdSequenceInfo{variant});
     sequenceType = type;
     int room = longest;
-    bool isLeading = true; // forced entries count only before all others
+    bool isLeading = true; // forced entries are kept only at the start of a sequence
     for (const std::string_view text : engine::Split(sequence, ';'))
     {
         const Piece piece = Read(text);

@@ -12,14 +12,14 @@ enum class HXSequenceType
     more_games,
 };
 
-/// The order in which providers are asked, "AA#0;2-FAN;TJ*3": a queue that goes round. Entries are shared, so a show that
-/// is noted on one counts here.
+/// Cyclic queue of ad entries, read from a text like "AA#0;2-FAN;TJ*3". Entries are shared with the caller, so Ad::AdShowed counts here
+/// too.
 class AdSequenceReader
 {
 public:
     using Entry = std::shared_ptr<Ad>;
 
-    /// Whatever its repeat counts say.
+    /// Length limit of a queue, whatever the repeat counts say.
     static constexpr int longest = 1000;
 
     AdSequenceReader() = default;
@@ -29,10 +29,10 @@ public:
     }
     void LoadAdSequence(const std::string& sequence, const std::string& variant, HXSequenceType type);
 
-    /// Passes over entries at their day's limit. Never null: without any left it is one without a provider.
+    /// Skips entries that have used up their daily limit. Never null: if none is left, the result is an entry that shows nothing.
     Entry GetNextAd();
     Entry PeekNextAd() const;
-    /// The next one that the test takes, of at most Count() + 2. Null when it takes none.
+    /// The next entry that passes the test, out of at most Count() + 2. Null if none does.
     template <class Test>
     Entry GetNextThat(Test test)
     {
@@ -41,7 +41,7 @@ public:
                 return ad;
         return {};
     }
-    /// To the front: those that must be shown once, then the ranked ones.
+    /// Moves forced entries to the front, followed by ranked ones, and drops forced ones that have been shown.
     void SortByPriorities();
 
     int Count() const { return int(adQueue.size()); }
@@ -49,7 +49,7 @@ public:
     const std::string& Variant() const { return info->Variant; }
     HXSequenceType SequenceType() const { return sequenceType; }
     int ImpressionCounter() const { return info->ImpressionCounter; }
-    /// An entry that isn't in the queue but counts for this sequence.
+    /// Creates an entry that isn't in the queue but whose shows count for this sequence.
     Entry NewAd(const std::string& text) const { return std::make_shared<Ad>(text, info); }
     /// The tags, "AA;FAN;FAN;TJ".
     std::string ToText() const;

@@ -5,24 +5,24 @@
 
 #include <map>
 
-/// The sequences that the configuration names, of every kind of ad: "AD_VARIANT_GAME_START" is the one of full-screen ads for
-/// GAME_START. A name with "___DE" at its end holds where German is spoken, before the plain one.
+/// All ad sequences in the configuration: "AD_VARIANT_GAME_START" holds the full-screen ads for GAME_START. A key that ends in "___DE"
+/// overrides the plain one on devices with the localization "DE".
 class AdSequences
 {
 public:
     using Dictionary = HX::Utils::StringUtils::Dictionary;
     using Table = std::map<std::string, AdSequenceReader>;
 
-    /// Of each kind, whatever the configuration names.
+    /// Limit for each kind of sequence, whatever the configuration names.
     static constexpr std::size_t mostVariants = 500;
 
-    /// Replaces what the configuration names. Variants that it no longer names stay.
+    /// Replaces the sequences that the configuration names and keeps the others.
     void LoadSequences(const Dictionary& config, const std::string& localization);
-    /// Of full-screen ads; the standard one for names that it doesn't know.
+    /// The sequence of full-screen ads with this name, or the standard one if the name is unknown.
     AdSequenceReader& GetVariant(const std::string& name);
 
-    AdSequenceReader adSequence;      ///< of full-screen ads
-    AdSequenceReader saveAdsSequence; ///< after a failure
+    AdSequenceReader adSequence;      ///< the standard one for full-screen ads
+    AdSequenceReader saveAdsSequence; ///< asked for a replacement when an ad fails
     AdSequenceReader moreGamesSequence;
     AdSequenceReader saveBannersSequence;
     Table adSequences;
@@ -30,7 +30,7 @@ public:
     Table videoAds;
     Table offerWalls;
 
-    /// Its name when the key counts on this device.
+    /// The key without its language ending, or nothing if the key doesn't apply on this device.
     static std::optional<std::string> TryParseSequenceName(const std::string& key, const std::string& localization,
                                                            const Dictionary& config);
 };

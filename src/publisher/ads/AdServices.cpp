@@ -54,12 +54,12 @@ void AdServices::LoadSequences(const AdSequences::Dictionary& config)
     sequences.LoadSequences(config, platform->GetDeviceLocalization());
 }
 
-// What providers tell
+// Events from providers
 
 void AdServices::OnProviderAdded(Text tag, IProvider& provider)
 {
     if (std::ranges::find(wired, &provider) != wired.end())
-        return; // by another tag
+        return; // already known by another tag
     wired.push_back(&provider);
     if (IInterstitialTracking* tracking = dynamic_cast<IInterstitialTracking*>(&provider))
         Track(tag, provider, *tracking);
@@ -81,7 +81,7 @@ void AdServices::OnProviderAdded(Text tag, IProvider& provider)
     videos->AddNewProvider(tag, provider);
 }
 
-/// Full-screen ads count for the provider's own tag, videos for the one that comes with the event.
+/// Full-screen ads are tracked under the provider's own tag, videos under the tag that comes with the event.
 void AdServices::Track(Text ownTag, const IProvider& provider, IInterstitialTracking& tracking)
 {
     using enum HXAdType;
@@ -173,7 +173,7 @@ void AdServices::ShowMoreGames()
     interstitials->ShowMoreGames(sequences.moreGamesSequence);
 }
 
-// Strips
+// Banners
 
 void AdServices::ShowBannerWithVariant(Text variant, BannerPosition position) { banners->ShowBannerWithVariant(variant, position); }
 void AdServices::HideBanner() { banners->HideBanner(); }
@@ -202,7 +202,7 @@ bool AdServices::IsShowingBannerPossible() const
     return reason == std::end(reasons);
 }
 
-// What earns something
+// Rewarded videos and offer walls
 
 bool AdServices::IsAnyVideoAdAvaileable(Text variant, bool isVideoCaching)
 {
@@ -241,7 +241,7 @@ engine::Routine AdServices::TryCacheUntilSuccess(std::string variant)
 void AdServices::ShowOfferWall(Text variant) { videos->ShowOfferWall(variant); }
 void AdServices::GetOfferWallPoints(Text variant) { videos->GetOfferWallPoints(variant); }
 
-// What was shown last
+// The last ad of each kind
 
 namespace
 {

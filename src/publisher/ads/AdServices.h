@@ -10,7 +10,7 @@ class HXInterstitials;
 class HXProvidersManager;
 class PlatformBase;
 
-/// All that has to do with ads: who shows the next one, and whether there may be one now.
+/// Entry point for everything about ads. It also decides whether a banner may be shown now.
 class AdServices : public engine::Component
 {
 public:
@@ -23,29 +23,29 @@ public:
     void CacheAdWithVariant(Text variant);
     void ShowCachedAdWithVariant(Text variant);
     bool IsAdVisible();
-    /// Closes what is shown, where it can be closed, and lets no banner come.
+    /// Closes the current ad if its provider can, and keeps banners away until UnlockAllAds.
     void BlockAllAds();
     void UnlockAllAds() { blockAllAds = false; }
     bool AreAllAdsBlocked() const { return blockAllAds; }
 
-    // Strips
+    // Banners
     void ShowBannerWithVariant(Text variant, BannerPosition position);
     void HideBanner();
     bool IsBannerVisible();
     bool IsShowingBannerPossible() const;
 
-    /// The providers' windows with the publisher's other games.
+    /// Opens a provider's window with the publisher's other games.
     void ShowMoreGames();
 
-    // What earns something
+    // Rewarded videos and offer walls
     bool IsAnyVideoAdAvaileable(Text variant, bool isVideoCaching);
     void ShowVideoForCoin(Text variant);
-    /// Asks again and again until there is one.
+    /// Keeps asking until a provider has a video.
     void CacheVideo(Text variant);
     void ShowOfferWall(Text variant);
     void GetOfferWallPoints(Text variant);
 
-    // What was shown last; "Empty" when there was none.
+    // The last ad of each kind; "Empty" if there was none.
     std::shared_ptr<Ad> LastAd() const;
     std::shared_ptr<Ad> LastBanner() const;
     std::shared_ptr<Ad> LastVideo() const;
@@ -55,17 +55,17 @@ public:
     engine::Handle<HXInterstitials> interstitials;
     engine::Handle<HXBannersMechanism> banners;
     engine::Handle<HXFreePointsEarning> videos;
-    bool etceteraDisplayed = false; ///< a window of the SDK's own is open
+    bool etceteraDisplayed = false; ///< one of the SDK's own windows is open
 
-    /// Loads the publisher's own ad, which takes the place of one that fails.
+    /// Preloads the publisher's own ad, which replaces one that fails.
     void CacheSaveAd();
     void InitProvidersManually();
-    /// The first provider of full-screen ads may open with one.
+    /// Called when the first provider of full-screen ads is ready: shows an ad if the configuration wants one at the start.
     void TryShowFirstAd();
-    /// With every new configuration.
+    /// Called with every new configuration.
     void SetConfiguration();
     void LoadSequences(const AdSequences::Dictionary& config);
-    /// Tells the tracker that a provider is busy, for so long.
+    /// Ends a tracked activity after this time.
     void NoteActivity(int activityId, float seconds = 1.5f) { StartRoutine(EndActivity(activityId, seconds)); }
 
 protected:
@@ -80,8 +80,8 @@ private:
     engine::Routine TryCacheUntilSuccess(std::string variant);
 
     engine::Handle<PlatformBase> platform;
-    std::vector<IProvider*> wired; ///< one may have several tags
+    std::vector<IProvider*> wired; ///< already subscribed to; a provider may have several tags
     bool blockAllAds = false;
     bool tryToShowFirstAd = true;
-    float autoCacheDelay = 1.5f; ///< seconds between two questions for a video; 0 or less: it asks once
+    float autoCacheDelay = 1.5f; ///< seconds between two requests for a video; 0 or less: asks only once
 };

@@ -5,16 +5,16 @@
 #include <map>
 #include <string>
 
-/// Leaves providers alone for a while that have failed too often.
+/// Temporarily bans providers that have failed too often.
 class HXAdSemafor : public engine::Living
 {
 public:
-    /// The type of ad, "BANNER", leads to its settings. Until the configuration has some, this many tries count.
+    /// The ad type, such as "BANNER", is part of the names of its settings. adMaxTry applies until the configuration sets a limit.
     explicit HXAdSemafor(std::string adType, int adMaxTry = defaultTries);
 
-    void BanAd(const std::string& adTag) { Count(adTag); } ///< it has failed once
+    void BanAd(const std::string& adTag) { Count(adTag); } ///< counts one failure
     void UnBanAd(const std::string& adTag) { adFailCounter.erase(adTag); }
-    /// Each question before the ban counts as a try.
+    /// After a first failure, each call counts as another one until the ban.
     bool IsAdBanned(const std::string& adTag);
 
 private:

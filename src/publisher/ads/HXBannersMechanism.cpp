@@ -77,7 +77,7 @@ bool HXBannersMechanism::TryShowBanner(const std::shared_ptr<Ad>& ad)
     return true;
 }
 
-/// An entry may name a place, and how often of all times it wants that.
+/// An entry may name a location, and the share of its shows that use it.
 bool HXBannersMechanism::Show(IBannerProvider& provider, const Ad& ad, BannerPosition position)
 {
     ILocationBannersProvider* places = ad.Location.empty() ? nullptr : dynamic_cast<ILocationBannersProvider*>(&provider);
@@ -106,7 +106,7 @@ void HXBannersMechanism::HideBannerIfShowed()
     TakeAway();
 }
 
-/// Its provider tells when it is gone.
+/// BannerHideEvent follows once the banner is gone.
 void HXBannersMechanism::TakeAway()
 {
     if (!isBannerShowed)
@@ -121,7 +121,7 @@ void HXBannersMechanism::BannerCanBeShowed()
         ShowBannerWithVariant(std::string(actualVariant), actualPosition);
 }
 
-// What providers tell
+// Events from providers
 
 void HXBannersMechanism::OnBannerHide()
 {
@@ -150,7 +150,7 @@ void HXBannersMechanism::BannerClick(const std::string& name)
         HXAdTracker::TrackClick(ActualTag(), HXAdType::banner, {}, actualBanner->Variant());
 }
 
-// Later
+// Retries and rotation
 
 engine::Routine HXBannersMechanism::WaitOutsidePlay(float seconds)
 {

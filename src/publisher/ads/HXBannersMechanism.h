@@ -7,21 +7,21 @@
 
 class AdServices;
 
-/// Keeps one strip on the screen for as long as the game wants one: asks the providers of a sequence, asks again when none had
-/// one, and goes on to the next after a while where the configuration says so. During play nothing new comes.
+/// Keeps a banner on screen for as long as the game wants one: asks the providers of a sequence, asks again if none had a banner, and moves
+/// on to the next banner after a while if the configuration says so. Both wait until gameplay is over.
 class HXBannersMechanism : public engine::Component
 {
 public:
-    /// Answers the events of a provider.
+    /// Subscribes to the provider's events.
     void AdProvider(IBannerProvider& provider);
 
     void ShowBannerWithVariant(const std::string& variant, BannerPosition position);
-    void HideBanner();         ///< none is wanted any more
+    void HideBanner();         ///< until the game asks for a banner again
     void HideBannerIfShowed(); ///< until BannerCanBeShowed
     void BannerCanBeShowed();
 
     bool IsBannerShowed() const { return isBannerShowed; }
-    bool IsBannerVisible() const { return isBannerShowed && ActualTag() != "Empty"; } ///< that one shows nothing
+    bool IsBannerVisible() const { return isBannerShowed && ActualTag() != "Empty"; } ///< "Empty" shows nothing
     const std::shared_ptr<Ad>& GetActualBanner() const { return actualBanner; }
 
 protected:
@@ -49,10 +49,10 @@ private:
     BannerPosition actualPosition = BannerPosition::bottom_center;
     engine::RunningRoutine again;
     float tryAgainBannerTime = defaultAgainTime; ///< seconds
-    float sequenceDelay = 0;                     ///< seconds that a strip stays; 0: as long as it is wanted
-    bool isBannerOn = false;                     ///< one is wanted
+    float sequenceDelay = 0;                     ///< seconds before the next banner replaces this one; 0: never
+    bool isBannerOn = false;                     ///< the game wants a banner
     bool isBannerShowed = false;
-    bool tryReloadBanner = false; ///< the next one takes its place
+    bool tryReloadBanner = false; ///< show the next banner once this one is gone
 
     static constexpr float defaultAgainTime = 0.75f;
 };

@@ -107,7 +107,7 @@ bool HXFreePointsEarning::CacheVideo(const std::string& variant, const Ad& ad, I
 
 void HXFreePointsEarning::ShowVideoForCoin(const std::string&) { Answer(HubrexEvents::VideoWatchedWithSuccessEvent, 0); }
 
-/// A strip that made room for the video comes back first.
+/// Before raising the event, brings back a banner that was hidden for the video.
 void HXFreePointsEarning::Answer(const engine::Event<int>& result, int points)
 {
     ads->banners->BannerCanBeShowed();
@@ -172,7 +172,7 @@ void HXFreePointsEarning::Ask(const std::vector<IOfferWallProvider*>& walls)
     if (!offerWallGetPointHXSemafor.IsBlocked())
         offerWallGetPoints = noPoints;
     for (std::size_t i = 0; i < walls.size(); ++i)
-        offerWallGetPointHXSemafor.Block(); // all of them first: one may answer at once
+        offerWallGetPointHXSemafor.Block(); // block for all of them first, since one may answer at once
     for (IOfferWallProvider* wall : walls)
         wall->GetOfferWallPoints();
 }

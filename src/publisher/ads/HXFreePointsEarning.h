@@ -10,23 +10,23 @@
 class AdServices;
 class AdSequenceReader;
 
-/// What earns the player something: rewarded videos and offer walls. Here every video counts as watched at once, and nothing
-/// is shown.
+/// Rewarded videos and offer walls. No video is ever shown here: each counts as watched at once.
 class HXFreePointsEarning : public engine::Component
 {
 public:
-    /// Answers the events of a provider.
+    /// Subscribes to the provider's events.
     void AddNewProvider(const std::string& tag, IProvider& provider);
 
-    /// Some provider has one, or may have. With caching, those with several places load more.
+    /// Whether a provider has a video, or may have one. With isCaching, providers with several placements also preload videos.
     bool IsAnyVideoAdAvailable(const std::string& variant, bool isCaching);
     void ShowVideoForCoin(const std::string& variant);
 
     void ShowOfferWall(const std::string& variant);
-    /// Asks all providers of the sequence; the sum comes when the last one has answered. Those that are yet to start are asked then.
+    /// Asks all providers of the sequence and reports the sum after the last answer. Providers that haven't started yet are asked when they
+    /// do.
     void GetOfferWallPoints(const std::string& variant);
 
-    bool IsDisplayed() const { return isDisplayed; } ///< an offer wall
+    bool IsDisplayed() const { return isDisplayed; } ///< an offer wall is open
     const std::shared_ptr<Ad>& GetActualVideo() const { return actualVideo; }
 
 protected:
@@ -48,13 +48,13 @@ private:
 
     engine::Handle<AdServices> ads;
     bool isDisplayed = false;
-    std::shared_ptr<Ad> actualVideo;      ///< none is ever shown
-    std::shared_ptr<Ad> actualOfferwall;  ///< asked for, not yet on the screen
-    HXSemafor offerWallGetPointHXSemafor; ///< answers that are still to come
+    std::shared_ptr<Ad> actualVideo;      ///< always null: no video is ever shown
+    std::shared_ptr<Ad> actualOfferwall;  ///< requested, not yet on screen
+    HXSemafor offerWallGetPointHXSemafor; ///< counts the answers still to come
     int offerWallGetPoints = noPoints;
-    std::set<std::string> unaskedWalls;   ///< tags
-    int maxCachedAllowed = defaultCached; ///< by one question; below 3 there is no caching
+    std::set<std::string> unaskedWalls;   ///< tags of providers that haven't started yet
+    int maxCachedAllowed = defaultCached; ///< most videos preloaded by one call; below 3: none
 
-    static constexpr int noPoints = -1; ///< nobody has answered yet
+    static constexpr int noPoints = -1; ///< no provider has sent any yet
     static constexpr int defaultCached = 3;
 };

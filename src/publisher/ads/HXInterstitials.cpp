@@ -16,10 +16,10 @@ using TXSDK::Utils::TXLogger;
 
 namespace
 {
-/// The publisher's own ad takes the place of one that failed.
+/// Whether the publisher's own ad replaces one that failed.
 bool SavesWithCrossPromo() { return engine::Upper(HubrexBase::GetRemoteParameter("HX_SAVE_CP")) != "FALSE"; }
 
-/// About their data, and nothing may cover that.
+/// Whether the consent window is open; no ad may cover it.
 bool IsPlayerAsked()
 {
     const engine::Handle<Trevalo::MenuWindow> question = Trevalo::MenuManager::Instance().GetMenu("Consent");
@@ -117,7 +117,7 @@ void HXInterstitials::ShowMoreGames(AdSequenceReader& sequence)
     }
 }
 
-// The end
+// The end of an ad
 
 void HXInterstitials::EndOfAd()
 {
@@ -154,7 +154,7 @@ void HXInterstitials::EndOfMoreGames()
     ads->banners->BannerCanBeShowed();
 }
 
-/// Another one in place of the ad that failed.
+/// Tries to replace the ad that failed.
 bool HXInterstitials::TryShowSaveAd()
 {
     TXLogger::Info("TRY SHOW SAVE AD with actual ad with fail =" + lastAd->Name);
@@ -181,7 +181,7 @@ void HXInterstitials::KillShowedAd()
         provider->KillShowedAd();
 }
 
-// Loading beforehand
+// Preloading
 
 void HXInterstitials::Cache(AdSequenceReader& sequence)
 {
@@ -191,7 +191,7 @@ void HXInterstitials::Cache(AdSequenceReader& sequence)
     {
         const std::shared_ptr<Ad> ad = sequence.GetNextAd();
         if (handled == 2)
-            return; // that one is passed over next time
+            return; // this entry is now at the end of the queue without having been handled
         if (IsAdCached(*ad))
             interstitialSemafor.UnBanAd(ad->Name);
         else if (IsCacheAvaileable(*ad))

@@ -9,21 +9,20 @@ class AdServices;
 class IAdsProvider;
 class ICachedInterstitial;
 
-/// Full-screen ads: asks one provider after the other until one shows something. Where an ad breaks off after it was
-/// promised, another one may come in its place.
+/// Full-screen ads: asks one provider after another until one shows an ad. If that ad then fails, another may replace it.
 class HXInterstitials : public engine::Component
 {
 public:
-    /// Each is answered by EndOfAdEvent or AdFailEvent, also when there is nothing to show or another ad is still there.
+    /// Both always end with EndOfAdEvent or AdFailEvent, even if there is nothing to show or another ad is still open.
     void Show(AdSequenceReader& sequence, const std::string& requestedVariant);
     void ShowCached(AdSequenceReader& sequence, const std::string& requestedVariant);
-    /// Of two providers at most.
+    /// Preloads ads from two providers at most.
     void Cache(AdSequenceReader& sequence);
     bool IsCached(const AdSequenceReader& sequence);
 
     void ShowMoreGames(AdSequenceReader& sequence);
 
-    // What providers answer
+    // Events from providers
     void EndOfAd();
     void AdFail();
     void EndOfMoreGames();
@@ -31,7 +30,7 @@ public:
     bool IsShown() const { return adShowed.IsBlocked(); }
     void KillShowedAd();
 
-    HXSemafor adShowed; ///< blocked while one is on the screen
+    HXSemafor adShowed; ///< blocked while an ad is on screen
     std::shared_ptr<Ad> lastAd;
 
 protected:
@@ -49,7 +48,7 @@ private:
     bool TryShowSaveAd();
     bool TryFixedSaveAds();
     bool Show(Ad& ad, bool (IAdsProvider::*show)(const std::string&));
-    /// Null when the provider can't load beforehand; then the log answers the question.
+    /// Null if the provider can't preload ads; the log then says so, with `question` as its prefix.
     ICachedInterstitial* CacheOf(const Ad& ad, const std::string& question);
     bool IsAdCached(const Ad& ad);
     bool IsCacheAvaileable(const Ad& ad);
@@ -58,5 +57,5 @@ private:
     engine::Handle<AdServices> ads;
     HXAdSemafor interstitialSemafor{"INTERSTITIAL", 3};
     bool isCachedAd = false;
-    int failCounter = 0; ///< ads that came in place of the first one
+    int failCounter = 0; ///< attempts to replace the ad that failed
 };

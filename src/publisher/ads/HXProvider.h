@@ -9,7 +9,7 @@ enum class HXProviderPriority
 {
     on_start,
     on_idle,
-    on_demand, ///< when somebody first asks for its tag
+    on_demand, ///< when its tag is first requested
     never,
 };
 void Describe(engine::Names<HXProviderPriority>& names);
@@ -22,23 +22,23 @@ enum class HXProviderType
 };
 void Describe(engine::Names<HXProviderType>& names);
 
-/// What is known of an ad network or service before it is started.
+/// Record of an ad network or service, known before it is started.
 struct HXProvider
 {
     std::string tag;
-    std::string providerName; ///< for people
+    std::string providerName; ///< readable name
     std::string className;
     HXProviderPriority priority = HXProviderPriority::on_idle;
     HXProviderType type = HXProviderType::ad;
     std::vector<std::string> keys;           ///< names of the parameters that it needs
-    std::vector<std::string> alternativeTag; ///< it also answers to these
+    std::vector<std::string> alternativeTag; ///< other tags of the same provider
     bool useInMediation = false;
 
-    // set while the program runs
+    // Set at run time
     bool enableAds = true;
     bool enableVideo = true;
     bool enableBanners = true;
-    bool waitForInit = false; ///< was in line once; that happens no second time
+    bool waitForInit = false; ///< has been queued for its start; only on_start providers are queued again
 
     bool operator==(const HXProvider&) const = default;
 };

@@ -19,7 +19,7 @@ namespace
 {
 bool IsStartedManually() { return engine::Upper(HubrexBase::GetLocalParameter("initialize_providers_manually")) == "TRUE"; }
 
-/// Those that are named come first, in that order.
+/// Moves the tags named in the queue to the front, in its order.
 void MoveToFront(std::vector<std::string>& tags, const std::vector<std::string>& queue)
 {
     const auto place = [&](const std::string& tag) { return std::ranges::find(queue, tag) - queue.begin(); };
@@ -45,7 +45,7 @@ void HXProvidersManager::LoadProvidersData()
             providersData.try_emplace(provider.tag, provider);
 }
 
-// The providers that run
+// Running providers
 
 HXProvidersManager::Provider HXProvidersManager::operator[](const std::string& tag)
 {
@@ -103,7 +103,7 @@ void HXProvidersManager::ExcludeBannerProvider(const std::string& tag)
     });
 }
 
-// Their start
+// Starting providers
 
 void HXProvidersManager::HubrexIsStarted()
 {
@@ -122,7 +122,7 @@ void HXProvidersManager::PutInLine(HXProvider& record)
     const bool isFirstTime = !std::exchange(record.waitForInit, true);
     switch (record.priority)
     {
-    case HXProviderPriority::on_start: // again and again until it runs
+    case HXProviderPriority::on_start: // queued again until it runs
         if (std::ranges::find(providerToInitOnStart, record.tag) == providerToInitOnStart.end())
             providerToInitOnStart.push_back(record.tag);
         break;
@@ -171,7 +171,7 @@ bool HXProvidersManager::CanStartNow(float fps)
     if (HubrexBase::GetGameState() == HXGameState::gameplay || !consents || !consents->ConsentsReady() ||
         now - lastPluginInitialzation <= timeOfPluginsInit)
         return false;
-    lastPluginInitialzation = now; // a frame that is too slow puts it off as well
+    lastPluginInitialzation = now; // set even if the frame rate turns out too low: the next check waits as well
     const TXSDK::FPSCounter& counter = *TXSDK::FPSCounter::Instance();
     return fps > 0 ? counter.Fps() >= fps : counter.Fps() > counter.AverageFPS() - (counter.AverageFPS() - counter.MinFPS()) / 4;
 }
@@ -180,7 +180,7 @@ void HXProvidersManager::StartNext()
 {
     Tags& line = providerToInitOnStart.empty() ? providerToInit : providerToInitOnStart;
     if (line.empty())
-        return; // one was excluded meanwhile
+        return; // the last one was excluded in the meantime
     const std::string tag = line.front();
     line.erase(line.begin());
     ProviderWanted.Raise(tag, HXProvider(providersData.at(tag)));

@@ -7,33 +7,34 @@
 
 #include <map>
 
-/// The providers that run, by tag, and the list of those that could. It starts them one at a time, far enough apart, never
-/// during play and only while the picture runs smoothly. Advertisers that no sequence names are not started.
+/// The running providers by tag, and the list of all known ones. Starts them one at a time, with a pause between them, outside gameplay and
+/// only while the frame rate is good. Ad networks that no sequence names are not started.
 class HXProvidersManager : public engine::Component
 {
 public:
     using Provider = engine::Handle<IProvider>;
 
-    engine::Event<const std::string&, const HXProvider&> ProviderWanted; ///< its turn has come: the platform layer makes it
-    engine::Event<const std::string&, IProvider&> ProviderAdded;         ///< for each of its tags
+    engine::Event<const std::string&, const HXProvider&> ProviderWanted; ///< time to start it: the platform layer creates the provider
+    engine::Event<const std::string&, IProvider&> ProviderAdded;         ///< raised for each of the provider's tags
 
-    /// With every new configuration, after its sequences: puts in line what is to be started.
+    /// Called with every new configuration, after its sequences are loaded: queues the providers to start.
     void HubrexIsStarted();
-    /// Empty when none runs. One that could run is started soon.
+    /// Empty if the provider isn't running; a known one is then queued to start.
     Provider operator[](const std::string& tag);
     bool ContainsKey(const std::string& tag) { return bool((*this)[tag]); }
-    /// The first one of a tag stays.
+    /// Does nothing if the tag already has a provider.
     void Add(const std::string& tag, Provider provider);
     const std::map<std::string, Provider>& GetProviders() const { return providers; }
     const engine::OrderedMap<std::string, HXProvider>& GetProvidersData() const { return providersData; }
 
     void ExcludeProvider(const std::string& tag);
-    /// These switch off one of its services alone.
+    /// These disable only one of the provider's services.
     void ExcludeAdProvider(const std::string& tag);
     void ExcludeVideoProvider(const std::string& tag);
     void ExcludeBannerProvider(const std::string& tag);
 
-    /// Where the configuration leaves the start to the game: all at once, when the player has answered.
+    /// For configurations that leave the start to the game: starts all queued providers at once, after the player has answered the consent
+    /// form.
     void InitProvidersManually();
 
 protected:
@@ -56,7 +57,7 @@ private:
     std::map<std::string, Provider> providers;
     engine::OrderedMap<std::string, HXProvider> providersData;
     Tags providerToInitOnStart;
-    Tags providerToInit; ///< after those
+    Tags providerToInit; ///< started after those in providerToInitOnStart
     engine::RunningRoutine initializator;
     float lastPluginInitialzation = 0;
     float timeOfPluginsInit = 1.5f; ///< seconds between two starts

@@ -2,7 +2,7 @@
 
 #include <string>
 
-/// Counts who blocks something.
+/// Blocked until every Block has had its Unblock.
 class HXSemafor
 {
 public:

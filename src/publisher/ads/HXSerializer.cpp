@@ -12,7 +12,7 @@ namespace
 {
 constexpr const char* listType = "System.Collections.Generic.List`1[HXProvider]";
 
-/// Takes a count and so many texts off the front. False when there are fewer.
+/// Reads a count and that many texts from the front. False if there are fewer.
 bool TakeTexts(std::span<const std::string_view>& fields, std::vector<std::string>& texts)
 {
     if (fields.empty())

@@ -5,7 +5,7 @@
 #include "engine/data/Text.h"
 #include "publisher/common/PlatformCalls.h"
 
-/// The variants that every configuration may have.
+/// Variants with a fixed name.
 enum class AdVariant
 {
     standard,
@@ -20,7 +20,7 @@ class HubrexAds : protected PlatformCalls
 public:
     using Text = AdServices::Text;
 
-    // Full-screen ads; EndOfAdEvent or AdFailEvent answers each.
+    // Full-screen ads; every show ends with EndOfAdEvent or AdFailEvent.
     static void ShowAdIfPossible() { To(&AdServices::ShowAdIfPossible); }
     static void ShowAdWithVariant(Text variant) { To(&AdServices::ShowAdWithVariant, engine::Upper(variant)); }
     static void ShowAdWithVariant(AdVariant variant) { ShowAdWithVariant(engine::NameOf(variant)); }
@@ -32,7 +32,7 @@ public:
     static void UnlockAllAds() { To(&AdServices::UnlockAllAds); }
     static void ShowMoreGames() { To(&AdServices::ShowMoreGames); }
 
-    // Strips
+    // Banners
     static void ShowBanner(BannerPosition position = BannerPosition::bottom_center) { ShowBannerWithVariant("DEFAULT", position); }
     static void ShowBannerWithVariant(Text variant, BannerPosition position = BannerPosition::bottom_center)
     {
@@ -51,10 +51,10 @@ public:
     static void ShowOfferWall(Text variant) { To(&AdServices::ShowOfferWall, variant); }
     static void GetOfferWallPoints(Text variant) { To(&AdServices::GetOfferWallPoints, variant); }
 
-    /// Starts those providers that the local key `initialize_providers_manually` holds back; without it there is nothing to do.
+    /// Starts the providers that the local key `initialize_providers_manually` holds back; without that key it does nothing.
     static void InitProvidersManually() { To(&AdServices::InitProvidersManually); }
 
-    /// An ad may come when the player returns to the game. Remembered.
+    /// Whether an ad may appear when the player returns to the game. Saved in the preferences.
     static bool IsBackgroundAdActive() { return engine::Preferences().Int(backgroundAdActive, 1) == 1; }
     static void SetBackgroundAdActive(bool active) { engine::Preferences().SetInt(backgroundAdActive, active); }
 

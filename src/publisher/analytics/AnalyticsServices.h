@@ -39,8 +39,7 @@ enum class GADimensionDef3
     test3,
 };
 
-/// What the platform layer tells to the platform's own statistics. There are none here; sessions and their events go through
-/// HX::Exponea.
+/// Interface to the platform's own statistics. There are none here; sessions and their events go through HX::Exponea.
 class AnalyticsServices
 {
 public:

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-/// What the consent window says in each country.
+/// Texts of the consent window for each country.
 struct ConsentLanguages
 {
     struct LangData
@@ -18,6 +18,6 @@ struct ConsentLanguages
 
     static const std::vector<LangData> languages;
 
-    /// The first row for a country without its own.
+    /// Returns the first row for a country without its own.
     static const LangData& Of(const std::string& region);
 };

@@ -28,11 +28,10 @@ namespace
 {
 const engine::Registered<ConsentManager> registered;
 
-constexpr const char* firstStart = "HX_CONSENT_FIRST_START"; ///< 0 once the player was asked
+constexpr const char* firstStart = "HX_CONSENT_FIRST_START"; ///< 0 once the server has the player's answer, or if none is needed
 constexpr ConsentManager::ConsentType allKinds[] = {analytics, advertisements, iaps, multiplayer};
 
-/// Made at the first start: letters and digits that no other player has, since the server keeps answers by them. Only digests
-/// leave the machine.
+/// Unique id made at the first start. Only hashes of it leave the machine; the server stores the player's answers under one.
 std::string ConsentSeed()
 {
     if (!Preferences().Has("HX_CONSENT_ID"))
@@ -40,7 +39,7 @@ std::string ConsentSeed()
     return Preferences().Text("HX_CONSENT_ID");
 }
 
-/// Sets what a server's list of kinds names; other entries are skipped.
+/// Sets all kinds in the server's list to true; unknown entries are skipped.
 void SetListed(ConsentManager::Agreements& agreements, const engine::Json& kinds)
 {
     for (const engine::Json& entry : kinds.AllItems())
@@ -128,7 +127,7 @@ void ConsentManager::ConsentStart(const std::string& newEndpoint, const std::str
         euCountries = NorvelExtension::StringExtensions::Split(newEUCountries, ";");
     styles = newStyles.empty() ? "styles" : newStyles;
     if (!consentStart)
-        StartRoutine(StartWhenCountryIsKnown(), "start"); // one waits, however often this is called
+        StartRoutine(StartWhenCountryIsKnown(), "start"); // named, so that only the latest one keeps waiting
 }
 
 engine::Routine ConsentManager::StartWhenCountryIsKnown()
@@ -141,7 +140,7 @@ engine::Routine ConsentManager::StartWhenCountryIsKnown()
         StartRoutine(CheckConsents(), "check");
 }
 
-/// The server knows what the player said. When it can't be reached twice in a row, the player is asked again.
+/// Asks the server for the player's earlier answer. If that fails twice in a row, asks the player again.
 engine::Routine ConsentManager::CheckConsents()
 {
     const std::string address =
@@ -169,7 +168,7 @@ void ConsentManager::ShowConsent(bool)
 
 void ConsentManager::ShowConsent(ConsentType kind) { Show(kind); }
 
-/// A platform's own window answers through the event manager; there is none here.
+/// A consent window of the platform's own would answer through the event manager; there is none here.
 void ConsentManager::Show(ConsentType form)
 {
     if (!IsUE() || !consentOn)
@@ -203,7 +202,7 @@ void ConsentManager::ReadForm(const std::string& text, bool privacyPolicy)
     const std::vector<const engine::XmlNode*> ids = document ? document->FindAll("id") : std::vector<const engine::XmlNode*>();
     const std::vector<const engine::XmlNode*> types = document ? document->FindAll("type") : ids;
     std::map<std::string, ConsentType> asked;
-    std::size_t read = 0; // an id may come twice
+    std::size_t read = 0; // not asked.size(): an id may appear twice
     for (std::size_t i = 0; i < ids.size() && i < types.size(); ++i)
         if (const std::optional<int> kind = engine::ParseInt(types[i]->InnerText()))
             asked[ids[i]->InnerText()] = ConsentType(*kind), ++read;
@@ -224,7 +223,7 @@ void ConsentManager::SendReply(const Agreements& agreements)
     StartRoutine(SendConsentReply(agreements), "reply");
 }
 
-/// A refusal holds from now on. What the player agrees to counts once the server has it.
+/// Refusals take effect at once, agreements only when the server has stored them.
 engine::Routine ConsentManager::SendConsentReply(Agreements agreements)
 {
     Agreements answer;
@@ -247,7 +246,7 @@ engine::Routine ConsentManager::SendConsentReply(Agreements agreements)
     reply.Set("changedIDs", all);
     reply.Set("notAgreed", refused);
     reply.Set("acceptedPrivacyPolicy", true);
-    Preferences().SetInt(firstStart, 1); // until the server has it, it has the old answer: the next start would ask again
+    Preferences().SetInt(firstStart, 1); // until the server has this reply, its stored answer is outdated: the next start has to ask again
     const std::shared_ptr<engine::HttpRequest> request =
         engine::Http().Post(endpoint + "/rest/consent/saveuser", engine::HttpForm{.fields = {{"data", reply.Write()}}},
                             {{"content-type", "application/vnd.custom-type"}});

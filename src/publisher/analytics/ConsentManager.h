@@ -17,8 +17,8 @@ class XmlNode;
 }
 class HXConsentManager;
 
-/// What the player lets the SDK do with their data. Where the law asks for it, the player is asked at the first start; later
-/// the publisher's server knows the answer. Elsewhere, and once the configuration turns consents off, all is allowed.
+/// The player's consent to the use of their data. Where the law requires it, the player is asked at the first start, and the publisher's
+/// server remembers the answer. Elsewhere, or if the configuration turns consents off, everything is allowed.
 class ConsentManager : public engine::Component
 {
 public:
@@ -35,26 +35,27 @@ public:
     /// Empty before the SDK has started.
     static engine::Handle<ConsentManager> Instance() { return engine::World::Current().Find<ConsentManager>(); }
 
-    engine::Event<> ConsentsReadyEvent; ///< the answers hold; comes again with every change
+    engine::Event<> ConsentsReadyEvent; ///< the consents are known; raised again with every change
     engine::Event<bool> ConsentForMultiplayerEvent;
-    /// The form has come: it, whether it also asks to accept the privacy policy, and the kinds that it asks for. Whoever shows
-    /// it ends with SendReply.
+    /// The form has arrived. Passes the form, whether it also asks to accept the privacy policy, and the kinds of consent it asks for. The
+    /// listener that shows it ends with SendReply or LeaveForm.
     engine::Event<const engine::XmlNode&, bool, const std::vector<ConsentType>&> consentXMLReadyEvent;
 
     bool HasConsent(ConsentType kind) const;
     bool IsConsentRequired(ConsentType kind) const;
-    /// The player, or the server for them, has said no. Before there is an answer, nothing is allowed and nothing refused.
+    /// Whether the player has refused, now or in an answer that the server remembers. Without any answer, consent is neither given nor
+    /// refused.
     bool IsRefused(ConsentType kind) const { return isAnswered && !HasConsent(kind); }
-    /// False until the player, or the server for them, has said yes or no where the law asks for it. ConsentsReadyEvent comes then.
+    /// False while an answer that the law requires is missing. ConsentsReadyEvent follows once it is known.
     bool IsAnswerKnown() const { return isAnswered || !consentOn || !IsUE(); }
     const Agreements& GetConsents() const { return consents; }
-    /// The player is where the law asks for consent.
+    /// Whether the player is in a country where the law requires consent.
     bool IsUE() const;
-    /// Nobody has to wait for it: who starts earlier hears of the answer by ConsentsReadyEvent.
+    /// Always true: nothing has to wait, since ConsentsReadyEvent reports later answers.
     bool ConsentsReady() const { return true; }
     engine::Handle<HXConsentManager> GetConsentManager() const { return eventManager; }
 
-    /// From the configuration. Until the flow has started, every configuration starts it.
+    /// Whether the consent flow has started or isn't needed. Until then, every new configuration starts it.
     bool ConsentsStart() const;
     void ConsentStart(const std::string& newEndpoint, const std::string& newTimeout, const std::string& newEUCountries,
                       const std::string& newStyles);
@@ -65,15 +66,15 @@ public:
     void ShowConsent(ConsentType kind);
     /// The form that the player hasn't answered yet, if there is one.
     const std::shared_ptr<const engine::XmlNode>& OpenForm() const { return openForm; }
-    /// The player has left the form without an answer: the last one holds. Who has given none is asked again.
+    /// Called when the player leaves the form unanswered: an earlier answer stays valid; without one, the player is asked again.
     void LeaveForm() { openForm = isAnswered ? nullptr : openForm; }
-    /// The player's answer for every kind of the form. What isn't agreed to is refused.
+    /// The player's answers to the form. Any kind that isn't agreed to is refused.
     void SendReply(const Agreements& agreements);
 
-    /// A name for the player that leads to no one: 32 hexadecimal digits, others for every seed.
+    /// Anonymous id of the player: 32 hexadecimal digits, different for every seed.
     static std::string GetUserConsentId(int seed);
 
-    // For the windows that ask.
+    // For the consent windows.
     float timeout = 15; ///< seconds
     std::string styles = "styles";
     std::vector<std::string> euCountries;
@@ -101,8 +102,8 @@ private:
     bool isAnswered = false;
     std::shared_ptr<const engine::XmlNode> openForm;
     std::string userConsentId;
-    std::string endpoint;                               ///< without a slash at its end
-    std::map<std::string, ConsentType> consentsIdsDict; ///< what the forms of this run ask for
+    std::string endpoint;                               ///< without a trailing slash
+    std::map<std::string, ConsentType> consentsIdsDict; ///< kinds by consent id, from all forms since the start
     Agreements consents;
     Agreements consentsRequired;
     engine::Handle<HXConsentManager> eventManager;

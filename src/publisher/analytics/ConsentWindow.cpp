@@ -29,7 +29,7 @@ std::string TextOf(const XmlNode& node, const char* child)
     return found ? found->InnerText() : std::string();
 }
 
-/// On both faces.
+/// Sets the labels of both button states.
 void SetWords(Button& button, const char* words)
 {
     for (const engine::Handle<engine::TextSprite>& label : button.Object().FindAllBelow<engine::TextSprite>(engine::Including::Inactive))
@@ -61,14 +61,14 @@ void ConsentWindow::OnStart()
         if (&closing == window.Get())
             consents->LeaveForm();
     });
-    if (consents->OpenForm()) // it came while there was no menu
+    if (consents->OpenForm()) // the form arrived while there was no menu
         StartRoutine(Ask(), "ask");
 }
 
-/// Once the menu stands still, and nobody is asked something else there.
+/// Waits until the menu is idle and no other popup is open.
 engine::Routine ConsentWindow::Ask()
 {
-    co_await engine::NextFrame(); // a scene that has just come first has to start
+    co_await engine::NextFrame(); // a newly loaded scene has to start first
     co_await engine::Until([] {
         const MenuManager& menus = MenuManager::Instance();
         return menus.CurrentMenu() && !menus.CurrentPopupMenu() && !menus.IsAnimating();

@@ -15,15 +15,15 @@ class exSpriteFontLayout;
 class MenuWindow;
 class SwitchButton;
 
-/// Asks the player what may be told about them, in the words of the form that the server has sent. It opens in the menu, never
-/// over a mission, and what isn't switched on is refused.
+/// Asks the player for consent, with the texts of the form that the server has sent. It opens in the menu, never during a mission. Anything
+/// that isn't switched on is refused.
 class ConsentWindow : public engine::Component
 {
 public:
     struct Question
     {
         int consentType = 0;
-        engine::Handle<engine::SceneObject> row; ///< hidden when the form doesn't ask this
+        engine::Handle<engine::SceneObject> row; ///< hidden if the form doesn't ask this question
         engine::Handle<engine::TextSprite> name;
         engine::Handle<exSpriteFontLayout> text;
         engine::Handle<SwitchButton> no;

@@ -2,7 +2,7 @@
 
 #include "AnalyticsServices.h"
 
-/// The way to a second statistics service on phones. Nothing stands behind it here.
+/// Binding to a second statistics service, which exists only on phones. These calls do nothing.
 class GameAnalyticsBinding
 {
 public:

@@ -102,7 +102,7 @@ std::vector<std::string> HXActivityTracker::Last10AdsDisplayed()
     return tracker ? std::vector(tracker->lastStarted.begin(), tracker->lastStarted.end()) : std::vector<std::string>();
 }
 
-/// What goes on stands at the right edge, the oldest at the bottom.
+/// Lists the current activities at the right edge, with the oldest at the bottom.
 void HXActivityTracker::OnGui()
 {
     if (!TXSDK::Utils::TXLogger::DEBUG)

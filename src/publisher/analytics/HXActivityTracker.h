@@ -20,7 +20,7 @@ enum class HXImpressionType
     screen_ad,
 };
 
-/// What a provider can be busy with.
+/// Activities of a provider.
 enum class HXActivityType
 {
     init_provider,
@@ -32,7 +32,7 @@ enum class HXActivityType
     cache_video,
 };
 
-/// Counts how often each promoted game was asked for and seen since the start, and knows what the providers are doing now.
+/// Counts the requests and impressions of each promoted game since the start, and tracks what the providers are doing now.
 class HXActivityTracker : public engine::Component
 {
 public:
@@ -43,17 +43,17 @@ public:
 
     /// The id is for StopTrackPluginActivity.
     static int StartTrackPluginActivityAndGetId(HXActivityType activityType, const std::string& pluginTag);
-    /// The oldest one of this kind and provider.
+    /// Ends the oldest activity of this type and provider.
     static void StopTrackPluginActivity(HXActivityType activityType, const std::string& pluginTag);
     static void StopTrackPluginActivity(int activityId);
-    /// "show_banner TAG"; the last ones that were started, oldest first.
+    /// The last ten activities started, oldest first, each as "show_banner TAG".
     static std::vector<std::string> Last10AdsDisplayed();
 
 protected:
     void OnGui() override;
 
 private:
-    /// By impression type; every one counts as `all` too.
+    /// Counts by impression type; each impression also counts as `all`.
     using HXAppImpression = std::array<int, 7>;
     struct HXPluginActivity
     {

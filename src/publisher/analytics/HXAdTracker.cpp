@@ -56,7 +56,7 @@ void HXAdTracker::OnCreate()
     NowOrOnce(HubrexBase::IsHubrexReady(), HubrexEvents::HubrexIsReadyEvent, [this] { WaitForCountry(); });
 }
 
-/// Before that nobody knows whether the player has to be asked.
+/// Until the country is known, it is unclear whether the player has to be asked for consent.
 void HXAdTracker::WaitForCountry()
 {
     NowOrOnce(HXLocalizationManager::IsReadyForConsent(), HXLocalizationManager::LocalizationManagerReadyEvent, [this] { Begin(); });
@@ -87,7 +87,7 @@ void HXAdTracker::SetConfigiration()
     SendInstall();
 }
 
-/// Whoever refused statistics is known by a number that says nothing, and from nowhere.
+/// Without consent to statistics, sends an anonymous id and no country.
 void HXAdTracker::SetAllParams()
 {
     const engine::Handle<ConsentManager> consents = ConsentManager::Instance();
@@ -111,7 +111,7 @@ std::string HXAdTracker::GetBaseUrl(const std::string& urlType) const
            "&Platform=android&Geo=" + geoLocalisation;
 }
 
-/// Taps name the promoted game under another key than requests and displays, and at another place.
+/// Clicks pass the promoted game under another key than requests and displays, and at another position.
 std::string HXAdTracker::Particulars(const AdInfo& ad, const std::string& appKey, int repetitions)
 {
     const std::string app = "&" + appKey + "=" + PercentEncode(ad.promotedApp);
@@ -121,7 +121,7 @@ std::string HXAdTracker::Particulars(const AdInfo& ad, const std::string& appKey
            "&Repetition=" + engine::ToText(repetitions);
 }
 
-/// How often this game was promoted, or for other ads how often their provider had its turn.
+/// How often this game was promoted or, for other ads, how often the provider was used.
 int HXAdTracker::Repetition(const AdInfo& ad, const Counter& counter, AppCount appCount)
 {
     if (engine::Upper(ad.provider) == "AA" || ad.adType == HXAdType::interactive_icon)

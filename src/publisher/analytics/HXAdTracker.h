@@ -17,8 +17,8 @@ enum class HXAdType
 };
 void Describe(engine::Names<HXAdType>& names);
 
-/// Tells the publisher's server which ads were asked for, shown and tapped, and once that the game was installed. It sends
-/// and forgets: nothing waits for an answer or comes again.
+/// Reports requested, shown and clicked ads to the publisher's server, and once that the game was installed. It never waits for an answer
+/// and never retries.
 class HXAdTracker : public engine::Component
 {
 public:
@@ -29,27 +29,27 @@ public:
     static inline engine::Event<> ShowMGTrackedEvent;
     static inline engine::Event<const std::string&> SelectMGAppEvent;
 
-    /// An ad of a provider was asked for, shown or tapped. An ad for another of the publisher's games ("AA", "II") also names
-    /// that game and the creative. Without the SDK these do nothing.
+    /// Report that a provider's ad was requested, shown or clicked. For the publisher's other games (providers "AA" and "II") they also
+    /// take the promoted game and the creative. Without the SDK they do nothing.
     static void TrackRequest(const std::string& provider, HXAdType adType, const std::string& promotedApp = {},
                              const std::string& variant = {}, const std::string& creative = {});
     static void TrackDisplay(const std::string& provider, HXAdType adType, const std::string& promotedApp = {},
                              const std::string& variant = {}, const std::string& creative = {});
     static void TrackClick(const std::string& provider, HXAdType adType, const std::string& promotedApp = {},
                            const std::string& variant = {}, const std::string& creative = {});
-    /// The window with the publisher's games was opened, and one of them chosen there.
+    /// Report that the window with the publisher's games was opened, and that a game was chosen there.
     static void TrackShowMG(HXAdType adType = HXAdType::moreGames);
     static void TrackSelectMGApp(HXAdType adType, const std::string& appName);
     /// Sent once for each installation.
     static void TrackInstall();
-    /// Sends it whatever the configuration says. The token isn't told.
+    /// Reports the installation whatever the configuration says. The token isn't sent.
     static void RegisterInstallAfterReceivedPushToken(const std::string& token);
 
 protected:
     void OnCreate() override;
 
 private:
-    /// What a ping says of an ad.
+    /// Details of an ad for a request to the server.
     struct AdInfo
     {
         std::string provider;
@@ -80,8 +80,8 @@ private:
     std::string geoLocalisation;
     std::string userId;
     std::string appId;
-    std::string magicSecret; ///< by which the server knows that a ping is ours
+    std::string magicSecret; ///< signature by which the server recognises our requests
     Counter providerRequestsCounter;
     Counter providerImpressionCounter;
-    int mgCounter = 0; ///< displays in the window of the publisher's games
+    int mgCounter = 0; ///< ads shown in the window of the publisher's games
 };

@@ -4,12 +4,12 @@
 
 #include <string>
 
-/// Takes the answers of the platform's own consent window, where there is one; ours answers the same way.
+/// Receives the answers of the platform's own consent window, if it has one, and of ours.
 class HXConsentManager : public engine::Component
 {
 public:
     engine::Event<> ConsentCloseEvent;
-    engine::Event<> NativeConsentCloseEvent; ///< closing it means agreeing
+    engine::Event<> NativeConsentCloseEvent; ///< closing that window means agreeing to everything
     engine::Event<> ConsentLoadFailEvent;
     engine::Event<const std::string&> UserChooseConsentEvent;
 

@@ -21,7 +21,7 @@ constexpr const char* euCountries[] = {"AT", "BE", "BG", "HR", "CH", "CY", "CZ",
 constexpr const char* euNetworks[] = {"232", "242", "230", "231", "225", "295", "240", "247", "246", "234", "226", "244", "292", "284",
                                       "293", "238", "222", "248", "280", "228", "334", "308", "647", "609", "274", "272", "268", "270",
                                       "219", "260", "278", "262", "214", "216", "208", "266", "206", "212", "204", "213", "202", "310"};
-constexpr const char* satellite = "901"; ///< a network of no country
+constexpr const char* satellite = "901"; ///< code of networks that belong to no country
 
 const engine::Registered<HXLocalizationManager> registered;
 }
@@ -53,7 +53,7 @@ void HXLocalizationManager::OnCreate()
     StartRoutine(LoadLocalizationByIp());
 }
 
-/// What fails is tried again: twice at once, then after two and after three minutes.
+/// Retries a failed look-up: twice at once, then after two and after three minutes.
 engine::Routine HXLocalizationManager::LoadLocalizationByIp()
 {
     const float timeout = engine::ParseFloat(HubrexBase::GetParameter("HX_LOCALIZATION_TIMEOUT")).value_or(5);

@@ -4,16 +4,16 @@
 
 #include <string>
 
-/// Where the player is, and whether the law there asks for consent. The mobile network knows best, then a server that sees
-/// the player's address, then the device's own region.
+/// Finds out in which country the player is, and whether its law requires consent. The mobile network's country code comes first, then a
+/// server's look-up of the IP address, then the device's region.
 class HXLocalizationManager : public engine::Component
 {
 public:
-    static constexpr const char* unknown = "Unknown"; ///< the country after a look-up that failed
+    static constexpr const char* unknown = "Unknown"; ///< country after a failed look-up
 
     static inline engine::Event<> LocalizationManagerReadyEvent; ///< after every look-up
 
-    /// Made on first use.
+    /// Created on first use.
     static engine::Handle<HXLocalizationManager> Instance();
 
     static std::string MccCode() { return Instance()->mccCode; } ///< the mobile network's country, three digits
@@ -21,7 +21,7 @@ public:
     static std::string DeviceRegion() { return Instance()->deviceRegion; }
     static bool IsInEu() { return Instance()->isInEU; }
     static bool IsReady() { return Instance()->isReady; } ///< a look-up has ended
-    /// The player may be asked, or need not be.
+    /// Whether the country is known well enough to decide if the player has to be asked.
     static bool IsReadyForConsent() { return Instance()->isReadyForConsent; }
 
 protected:
@@ -39,6 +39,6 @@ private:
     bool isReadyForConsent = false;
 };
 
-/// Whether a place belongs to the countries in which players are asked. Without a usable mobile country code the country
-/// by address decides, and the device's region only where that look-up failed.
+/// Whether players in this place have to be asked for consent. Without a usable mobile country code, the country by IP address decides; the
+/// device's region counts only if that look-up failed.
 bool IsConsentArea(const std::string& mccCode, const std::string& countryByIp, const std::string& deviceRegion);

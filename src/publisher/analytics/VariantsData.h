@@ -19,7 +19,7 @@ public:
     std::string VariantName;
     std::string ExperimentName;
 
-    /// From min up to, but not including, max.
+    /// Draws a variant from min up to, but not including, max.
     void RandomVariant(int min = 0, int max = 1);
 
     void SendVariantsData() const;
@@ -28,7 +28,7 @@ public:
     static void LogEvent(const std::string& varname, const std::string& expname, int varint);
     static void LogEvent(const std::string& ExpName, const std::string& Var);
 
-    /// Each variant has an entry of its own: loading confirms the present one, or goes back to 0.
+    /// Each variant is saved under a key of its own, so loading keeps the current variant if it was saved and otherwise resets it to 0.
     void SaveVariant() const;
     void SaveVariant(SceneType type) const;
     void LoadVariant();

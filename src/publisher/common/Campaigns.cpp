@@ -12,7 +12,7 @@ using HX::Utils::StringUtils;
 
 namespace
 {
-/// "HX_TIERS" sorts locations into tiers: {"tier1": ["US", "GB"]}.
+/// "HX_TIERS" groups locations into tiers: {"tier1": ["US", "GB"]}.
 std::string OfTier(const Dictionary& config, const std::string& localization)
 {
     if (!config.contains("HX_TIERS"))

@@ -2,22 +2,22 @@
 
 #include "base/util/StringUtils.h"
 
-/// What campaign rules ask about the device.
+/// Device properties that the campaign rules check.
 struct CampaignDevice
 {
     int memoryMb = 0;
-    std::string typeText; ///< the platform's own
-    std::string typeName; ///< as the SDK calls it
+    std::string typeText; ///< the platform's name for it
+    std::string typeName; ///< the SDK's name for it
     std::string localization;
 };
 
-/// A further configuration file that one names.
+/// The next configuration file, as named by the current one.
 struct Campaign
 {
     std::string name;
-    bool isAddress = false; ///< else a file in the folder of campaigns
+    bool isAddress = false; ///< otherwise a file in the folder of campaigns
 };
 
-/// The campaign that this configuration has for the device. The tier counts first, then the memory, the device's type and
-/// the location. None: the chain of files ends here.
+/// Chooses the configuration's campaign for this device: by tier first, then by memory, device type and location. None if the chain of
+/// files ends here.
 std::optional<Campaign> ChooseCampaign(const HX::Utils::StringUtils::Dictionary& config, const CampaignDevice& device);

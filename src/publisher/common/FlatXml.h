@@ -7,12 +7,12 @@ namespace engine
 class XmlNode;
 }
 
-/// Which value a name has that stands there twice.
+/// Which value counts if a name appears twice.
 enum class Repeated
 {
     FirstCounts,
     LastCounts,
 };
 
-/// One entry for each element below the outermost one. Comments are none.
+/// Returns one entry for each child element of the root.
 HX::Utils::StringUtils::Dictionary ReadFlatXml(const engine::XmlNode& root, Repeated repeated);

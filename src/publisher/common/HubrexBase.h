@@ -2,7 +2,7 @@
 
 #include "PlatformCalls.h"
 
-/// The facade's operations that all parts of the SDK need too.
+/// Operations of the facade that the rest of the SDK needs too.
 class HubrexBase : protected PlatformCalls
 {
 public:
@@ -15,14 +15,14 @@ public:
     static HXGameState GetGameState();
     static bool IsInGameplay() { return To(&PlatformBase::IsInGameplay); }
 
-    /// All give the empty text for what isn't there.
+    /// These return an empty text for a missing key or value.
     static std::string GetRemoteParameter(const std::string& key);
     static std::string GetLocalParameter(const std::string& key);
-    /// The remote one, else the local one.
+    /// The remote parameter, or else the local one.
     static std::string GetParameter(const std::string& key);
     static std::string GetLocalParameterKey(const std::string& value);
 
-    /// This program is newer than the store's.
+    /// Whether this version is newer than the one in the store.
     static bool IsInReview() { return To(&PlatformBase::IsInReview); }
     static bool IsFunctionalityEnable(HXFunctionality functionality) { return To(&PlatformBase::IsFunctionalityEnable, functionality); }
 

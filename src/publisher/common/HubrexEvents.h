@@ -19,22 +19,22 @@ struct HXFacebookInfo
     std::string name;
 };
 
-/// All that the SDK tells the game. Its platform layer raises them, and game code subscribes through the facade, before or
-/// after the SDK has started: `On(Hubrex::HubrexIsReadyEvent, …)`.
+/// All events from the SDK to the game. The platform layer raises them, and game code subscribes through the facade, before or after the
+/// SDK has started: `On(Hubrex::HubrexIsReadyEvent, …)`.
 struct HubrexEvents
 {
     template <class... Args>
     using Event = engine::Event<Args...>;
     using Text = const std::string&;
 
-    // start and stay
+    // start and return
     static inline Event<> HubrexIsReadyEvent; ///< once
     static inline Event<> BackFromBackgroundEvent;
     static inline Event<> HubrexMakePauseEvent; ///< the game should pause
     static inline Event<Text> StartWithShortcutItemEvent;
     static inline Event<Text> OpenUrlEvent;
     static inline Event<const std::vector<std::string>&> CheckAppsInstalledEvent;
-    static inline Event<> DisableAllTouchesEvent; ///< an overlay takes the screen
+    static inline Event<> DisableAllTouchesEvent; ///< an overlay covers the screen
     static inline Event<> EnableAllTouchesEvent;
 
     // configuration
@@ -57,7 +57,7 @@ struct HubrexEvents
     static inline Event<Text, Text> ReceivePushEvent;                 ///< message, when
     static inline Event<Text, Text, Text> ReceivePushWithParamsEvent; ///< text, additional data, type
 
-    // ads; a text is the provider's tag
+    // ads; Text is the provider's tag
     static inline Event<> EndOfAdEvent;
     static inline Event<> AdFailEvent;
     static inline Event<> InterstitialWillShowEvent;
@@ -80,7 +80,7 @@ struct HubrexEvents
     static inline Event<> FailToGetOfferWallPointsEvent;
 
     // cross-promotion
-    static inline Event<int, int> InteractiveIconWasShownEvent; ///< where
+    static inline Event<int, int> InteractiveIconWasShownEvent; ///< the icon's place, in pixels
     static inline Event<int, int> InteractiveIconWasHiddenEvent;
 
     // game service and its saved games
@@ -104,7 +104,7 @@ struct HubrexEvents
     static inline Event<> DeleteCloudSuccessEvent;
     static inline Event<> DeleteCloudFailEvent;
 
-    // store page and rating; a text is the application's id
+    // store page and rating; Text is the application's id
     static inline Event<Text> StoreIsOpenEvent;
     static inline Event<Text> StoreFailToOpenEvent;
     static inline Event<Text> StoreWasClosedEvent;

@@ -3,7 +3,7 @@
 #include "PlatformBase.h"
 #include "engine/object/World.h"
 
-/// The one of its kind, made on first use. It stands below the facade, if there is one, and outlives scenes.
+/// The only T of the world, created on first use. Its object is a child of the facade's, if there is one, and survives scene loads.
 template <class T>
 engine::Handle<T> PartOfSdk(const char* name)
 {

@@ -30,7 +30,7 @@ enum class HXFunctionality
     Count
 };
 
-/// What all parts of the SDK may ask of the platform layer, which derives from it.
+/// Interface of the platform layer for all parts of the SDK. The platform layer derives from it.
 class PlatformBase : public engine::Component, public HubrexEvents
 {
 public:
@@ -38,12 +38,12 @@ public:
 
     static inline Event<> ConfigurationWasChangedEvent; ///< new values are in place
 
-    /// The first question starts the SDK. None once it was destroyed. In Hubrex.cpp.
+    /// The first call starts the SDK. Null once the SDK has been destroyed. Defined in Hubrex.cpp.
     static engine::Handle<PlatformBase> Instance();
 
     Dictionary LocalParameters;
 
-    /// Ready is who is initialized and has read the configuration, or failed to.
+    /// Initialized, and the configuration has been read or has failed to load.
     bool IsHubrexReady() const;
     bool IsInitialized() const { return isInitialized; }
     float TimePlayed() const { return sessionTime + GameTime().RealNow() - sessionStartTime; } ///< seconds, of all sessions
@@ -56,7 +56,7 @@ public:
 
     virtual void ShowPopup(const std::string& title, const std::string& message, const std::vector<std::string>& buttons) = 0;
 
-    /// For the tester's tools, which hold one lock between them.
+    /// For the testers' tools, which share a single lock.
     static void DisableTouchesforTesterGUI();
     static void EnableTouchesforTesterGUI();
 

@@ -2,7 +2,7 @@
 
 #include "PlatformBase.h"
 
-/// The facade's way to the platform layer and its services. Without the SDK the answer is nothing, false or empty.
+/// Forwards the facade's calls to the platform layer and its services. Without the SDK the result is nothing, false or empty.
 class PlatformCalls
 {
 protected:

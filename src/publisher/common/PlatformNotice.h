@@ -3,7 +3,7 @@
 #include "base/util/TXLogger.h"
 #include "engine/data/Log.h"
 
-/// What an operation says that this platform has nothing for. Info and Warning are for those who test the SDK.
+/// Log messages for operations that this platform doesn't support. Info and Warning are for testers of the SDK.
 namespace PlatformNotice
 {
 inline void Info(const char* message) { TXSDK::Utils::TXLogger::Info(message); }
@@ -11,7 +11,7 @@ inline void Warning(const char* message) { TXSDK::Utils::TXLogger::Warning(messa
 inline void Log(const char* message) { engine::Log().Info(message); }
 inline void LogWarning(const char* message) { engine::Log().Warning(message); }
 
-// The same, and the neutral answer.
+// These log the message and return the given answer.
 template <class Answer>
 Answer Info(const char* message, Answer answer)
 {

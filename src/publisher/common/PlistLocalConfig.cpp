@@ -17,7 +17,7 @@ namespace
 constexpr const char* everyStart = "HX_NEW_START_CNF_FOR_TEST";
 constexpr const char* singleStart = "HX_NEW_SINGLE_START_CNF_FOR_TEST";
 
-/// Lists within the list are not read.
+/// Nested lists aren't read: their value is empty.
 std::string ValueText(const engine::XmlNode& node)
 {
     if (node.name == "dict" || node.name == "array")

@@ -3,7 +3,7 @@
 #include "VersionNumber.h"
 #include "base/util/StringUtils.h"
 
-/// The SDK's first settings, from the property list that comes with the program.
+/// The SDK's initial settings, from the property list that comes with the program.
 class PlistLocalConfig
 {
 public:
@@ -12,18 +12,18 @@ public:
     static PlistLocalConfig& Instance();
 
     std::string AppID;
-    std::string XmlUrl; ///< where the downloaded configuration is
+    std::string XmlUrl; ///< address of the remote configuration
     VersionNumber ActualAppVersion;
 
-    /// Applies what concerns the SDK itself, and gives all entries. Without a required one the program ends.
+    /// Applies the SDK's own settings and returns all entries. If a required one is missing, the program quits.
     Dictionary LoadAndParsePlist(std::string_view plistText);
-    /// The entries alone; none when the text is no property list.
+    /// Only reads the entries; none if the text is no property list.
     static std::optional<Dictionary> LoadPlist(std::string_view plistText);
 
     /// For testers: another address for the configuration, at the next start or at every one.
     static void SetNewStartConfigForTest(bool onlyOnce, const std::string& configName);
     static void CancelNewStartConfigForTest();
-    /// The tester's address, if there is one. That of a single start is used up.
+    /// The testers' address, if there is one. One for a single start is deleted.
     static std::optional<std::string> TakeStartConfigForTest();
 
 private:

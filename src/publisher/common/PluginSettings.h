@@ -6,14 +6,14 @@
 #include <string>
 #include <vector>
 
-/// Which plug-ins a build of the SDK takes along, for the tools that put one together. The running program reads none of it.
+/// Which plug-ins a build of the SDK includes, for the build tools. The running program doesn't read this.
 namespace TXSDK::Settings
 {
 struct PluginDefinition
 {
     std::string name;
     std::string path;
-    std::string disableDefine; ///< the symbol that leaves it out
+    std::string disableDefine; ///< preprocessor symbol that excludes the plug-in
     std::string tag;
     int defaultInitValue = 1;
     int referenceCount = 0;

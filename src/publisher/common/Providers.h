@@ -11,20 +11,20 @@ namespace engine
 class SceneObject;
 }
 
-/// What ad networks and other services can do. A provider is a component that is an IProvider and has the interfaces of all
-/// that it offers: nobody needs to know its class. Where an operation answers with a bool, false means that nothing
-/// happened and no event follows. A variant names the sequence for which the provider is asked.
+/// Interfaces of ad networks and other services. A provider is a component that implements IProvider and one interface for each service it
+/// offers, so callers don't need its class. Where a request returns a bool, false means that nothing happened and no event follows. A
+/// variant names the ad sequence that the request comes from.
 class IProvider
 {
 public:
     virtual ~IProvider() = default;
-    /// The ids are the values of the parameters that its record names. Returns at once, events come later.
+    /// `ids` are the values of the parameters that the provider's record names. Returns at once; events come later.
     virtual void Initialize(engine::SceneObject& parent, const std::vector<std::string>& ids) = 0;
 
     bool IsProviderEnable = true; ///< for full-screen ads and offer walls
-    bool TracksItself = false;    ///< tells the ad tracker of its ads, so nobody else does
+    bool TracksItself = false;    ///< reports its ads to HXAdTracker itself, so no other code may
     std::string PluginVersion;
-    engine::Event<> FalseBackFromBackgroundEvent; ///< the next return to the game is none
+    engine::Event<> FalseBackFromBackgroundEvent; ///< the next return to the game comes from an ad and doesn't count
 };
 
 /// Full-screen ads, and a window with the publisher's other games.
@@ -32,7 +32,7 @@ class IAdsProvider
 {
 public:
     virtual ~IAdsProvider() = default;
-    /// True when it is on the screen; its end or its failure follows.
+    /// True if an ad is being shown: EndOfAdEvent or AdFailEvent follows.
     virtual bool ShowAd(const std::string& variant) = 0;
     virtual bool ShowMoreGames(const std::string& variant) = 0;
 
@@ -42,7 +42,7 @@ public:
     engine::Event<> EndOfMoreGamesEvent;
 };
 
-/// Full-screen ads that are loaded beforehand.
+/// Full-screen ads that can be preloaded.
 class ICachedInterstitial
 {
 public:
@@ -86,7 +86,7 @@ public:
     bool IsBannerShowed = false;
     bool IsBannerEnable = true;
     engine::Event<const std::string&> ClickOnBannerEvent; ///< the provider's name
-    engine::Event<> BannerHideEvent;                      ///< it has left the screen, by request or by itself
+    engine::Event<> BannerHideEvent;                      ///< the banner has left the screen, on request or by itself
     engine::Event<> BannerIsNotShownEvent;
 };
 
@@ -97,7 +97,7 @@ public:
     virtual bool ShowBannerWithLocation(const std::string& location, BannerPosition position) = 0;
 };
 
-/// Shares its place with others: a percentage is 0 to 1.
+/// Ads that share their place with others. Percentages are from 0 to 1.
 class IPercentageAds
 {
 public:
@@ -111,10 +111,10 @@ enum class HXVideoAvailability
 {
     instant,
     after_cache,
-    impossible_to_verify, ///< is never asked
+    impossible_to_verify, ///< never asked for a video
 };
 
-/// Rewarded videos. Exactly one of the three results follows a show.
+/// Rewarded videos. Each ShowVideoForCoin ends with exactly one of the three events.
 class IVideoAds
 {
 public:
@@ -125,7 +125,7 @@ public:
     virtual void ShowVideoForCoin(const std::string& variant) = 0;
 
     bool IsVideoEnable = true;
-    engine::Event<int> VideoWatchedWithSuccessEvent; ///< the network's reward
+    engine::Event<int> VideoWatchedWithSuccessEvent; ///< the network's reward, in points
     engine::Event<> FailWhileWathchingVideoEvent;
     engine::Event<> VideoWatchingCaneceledEvent;
 };
@@ -147,7 +147,7 @@ public:
     virtual bool AreAllPlacementCached() = 0;
 };
 
-/// Lists of tasks that earn points. A question for points has exactly one of the last two events as its answer.
+/// Lists of tasks that earn points. Each GetOfferWallPoints is answered by exactly one of the last two events.
 class IOfferWallProvider
 {
 public:
@@ -163,7 +163,7 @@ public:
     engine::Event<> FailToGetOfferWallPointsEvent;
 };
 
-/// Takes the screen now and then: no touch should reach the game.
+/// A provider that may cover the screen, during which no touch should reach the game.
 class ITouchesDisablingPossible
 {
 public:
@@ -172,7 +172,7 @@ public:
     engine::Event<> TouchesDisableEvent;
 };
 
-// What is counted. A text is the provider's tag, a second one the variant.
+// Events for the ad tracker. The first text is the provider's tag, the second one the variant.
 
 class IInterstitialTracking
 {
@@ -196,16 +196,16 @@ public:
     engine::Event<const std::string&> VideoDisplayEvent;
 };
 
-/// An ad of the publisher's own that comes by itself, right after the start.
+/// The publisher's own ad that appears by itself, right after the start.
 class IFirstAd
 {
 public:
     virtual ~IFirstAd() = default;
     bool FirstInterstitialOn = false;
-    bool CancelFail = false; ///< it failed: nobody needs to hear of it
+    bool CancelFail = false; ///< the first ad has failed, which isn't to be reported
 };
 
-/// Asks for the player's consent: once before the start, then with every change.
+/// Receives the player's consent: once before the provider starts, then with every change.
 class IConsent
 {
 public:
@@ -214,7 +214,7 @@ public:
     virtual void ChangeConsent(bool given) = 0;
 };
 
-/// Also works for its statistics alone.
+/// A provider that can also be started for its statistics only.
 class IProviderTracking
 {
 public:

@@ -102,7 +102,7 @@ void RemoteConfig::KeepCrossPromoStart(const Dictionary& config)
         Preferences().SetInt("HX_CP_AFTER_WHICH_START", *start);
 }
 
-/// While the store still checks this version of the program, it gets a campaign of its own.
+/// While the store is still reviewing this version of the program, it gets a campaign of its own.
 bool RemoteConfig::TryReviewCampaign(const Dictionary& config)
 {
     if (!config.contains("ACTUAL_VERSION_ON_APPSTORE"))
@@ -176,7 +176,7 @@ void RemoteConfig::ConfigXmlReadFail(const std::string& address)
             TXLogger::Info("Exception while parsing local XML: Local version of XML don't exist ");
             LoadSequencesEvent.Raise({});
         }
-        else // a campaign is missing; what came before it counts
+        else // a campaign file is missing; the files before it count
             AllConfigXmlsInterpretationEvent.Raise();
         Preferences().SetInt("HAVE_XML_FROM_SERVER", 0);
     }

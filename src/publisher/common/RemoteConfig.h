@@ -8,8 +8,8 @@
 #include <set>
 #include <vector>
 
-/// The downloaded configuration: a main file, the campaign that it names for this device, the one that this names, and so
-/// on. Merged they are the remote parameters; a key has the value of the earliest file.
+/// The downloaded configuration: a main file, the campaign file that it names for this device, the next one that this names, and so on.
+/// Merged, they are the remote parameters; if several files have a key, the earliest one counts.
 class RemoteConfig
 {
 public:
@@ -18,24 +18,24 @@ public:
     RemoteConfig();
     static RemoteConfig& Instance();
 
-    engine::Event<> AllConfigXmlsInterpretationEvent;   ///< the chain of files has ended: time to merge them
+    engine::Event<> AllConfigXmlsInterpretationEvent;   ///< the last file has been read: time to merge them
     engine::Event<const Dictionary&> GotNewConfigEvent; ///< a file was applied
-    engine::Event<> RefreshConfigFailEvent;             ///< one of them could not be read
+    engine::Event<> RefreshConfigFailEvent;             ///< a file could not be read
     engine::Event<> InitDefaultXmlParamsEvent;
     engine::Event<const Dictionary&> LoadSequencesEvent;
     engine::Event<const std::vector<std::string>&> BlockProvidersEvent;
-    engine::Event<> TryShowFirstCPEvent;                  ///< the list of other games is where it was
-    engine::Event<const std::string&> NewCrossPromoEvent; ///< it is at this address now
-    engine::Event<const Dictionary&> ApplyConsentsEvent;  ///< a file has come that may have rules for consents
-    engine::Event<> WaitForConsentsEvent;                 ///< the player is about to be asked
+    engine::Event<> TryShowFirstCPEvent;                  ///< the cross-promotion file has the same address as before
+    engine::Event<const std::string&> NewCrossPromoEvent; ///< the cross-promotion file has this new address
+    engine::Event<const Dictionary&> ApplyConsentsEvent;  ///< a file has arrived, which may have rules for consents
+    engine::Event<> WaitForConsentsEvent;                 ///< the player is about to be asked for consent
 
     std::string XmlUrl;
     Dictionary RemoteParameters;
     bool IsConfigDownloaded = false;
-    bool XmlWasRead = false; ///< a read has ended at least once
+    bool XmlWasRead = false; ///< the configuration has been read, or has failed to load, at least once
     engine::DateTime LastConfigRefresh;
 
-    // When and how ads may come, for the ad mediation.
+    // When and how ads may appear, for the ad mediation.
     VersionNumber ActualVersionOnAppstore;
     engine::DateTime TimeOfChangeVersion;
     float DelayBetweenAds = 0; ///< seconds
@@ -48,10 +48,10 @@ public:
     void InitLoadXml();
     void InitLoadXmlFromUrl(const std::string& configUrl);
     bool CanRefreshConfig() const;
-    /// In place of a download; begins a read of its own.
+    /// Applies this configuration instead of a downloaded main file.
     void ApplyConfig(const Dictionary& config);
 
-    /// The files of this read become the remote parameters.
+    /// Merges the files of the current read into new remote parameters.
     void LoadAllConfigsFromStack();
     void SetXmlWasRead();
     void UpdateConfigWithDiff(const Dictionary& diff);
@@ -68,7 +68,7 @@ private:
     void ConfigXmlReadFail(const std::string& address);
     void InitDefaultXmlParams();
 
-    std::vector<Dictionary> configs; ///< of this read, the main one first
-    std::set<std::string> addresses; ///< of this read; a file that names an earlier one ends the chain, as do too many
+    std::vector<Dictionary> configs; ///< files of the current read, the main one first
+    std::set<std::string> addresses; ///< of the current read; a repeated address ends the chain, as does an eleventh one
     bool reading = false;
 };

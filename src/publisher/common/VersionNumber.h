@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-/// "2.89" or "2.89.2": two to four numbers. One that is left out counts as lower than 0.
+/// "2.89" or "2.89.2": two to four numbers. A missing number counts as lower than 0.
 struct VersionNumber
 {
     std::array<int, 4> parts{0, 0, -1, -1};

@@ -122,7 +122,7 @@ void XmlLoader::ReadCopy(const std::string& url)
 
 std::optional<XmlLoader::Dictionary> XmlLoader::ReadXml(const std::string& text)
 {
-    constexpr std::size_t largest = 256 * 1024; // as many keys as can be read without a hitch
+    constexpr std::size_t largest = 256 * 1024; // bytes; a larger file would cause a visible hitch
     engine::ParseError error;
     const std::optional<engine::XmlNode> document = text.size() <= largest ? engine::XmlNode::Parse(text, &error) : std::nullopt;
     const engine::XmlNode* config = document ? document->Child("config") : nullptr;

@@ -36,7 +36,7 @@ void CrossPromoServices::Initialize(AdServices& adServices)
     On(RemoteConfig::Instance().NewCrossPromoEvent, [this](const std::string& address) { mechanism->RefreshConfig(address); });
     On(KeltoSceneManager::LoadSceneStarted, [this] {
         if (KeltoSceneManager::CurrentSceneEquals(KeltoSceneManager::LoadingSceneName))
-            mechanism->crossPromoObj->RegisterRedCrossClick(); // it belongs to the loading screen, which goes
+            mechanism->crossPromoObj->RegisterRedCrossClick(); // the ad belongs to the loading screen, which closes now
     });
 }
 
@@ -60,7 +60,7 @@ void CrossPromoServices::SetConfiguration()
         mechanism->RefreshConfig(address);
 }
 
-/// A banner makes room for a picture, not for a video.
+/// Hides a banner for a picture, but not for a video.
 void CrossPromoServices::TryShowFirstCrossPromo()
 {
     NowOrOnce(mechanism->IsAfterInitialization, mechanism->CrossPromoAfterInitEvent, [this] {

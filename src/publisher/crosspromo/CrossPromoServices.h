@@ -6,26 +6,27 @@ class AdServices;
 class HXCrossPromoMechanism;
 class HXInteractiveIconsManager;
 
-/// Starts all that shows the publisher's other games, and follows the configuration and the returns to the game.
+/// Starts everything that promotes the publisher's other games, and updates it with new configurations and when the player returns to the
+/// game.
 class CrossPromoServices : public engine::Component
 {
 public:
-    /// Before the configuration is read: the SDK is ready only once the mechanism is.
+    /// Called before the configuration is read: the SDK becomes ready only after the mechanism.
     void Initialize(AdServices& ads);
-    /// With every new configuration.
+    /// Called with every new configuration.
     void SetConfiguration();
     void LoadIcons();
-    /// When the player returns: not too often.
+    /// Called when the player returns to the game. Refreshes once per CPRefreshTime at most.
     void RefreshCrossPromoAndIconsIfPossible();
 
     void ShowScreenAd();
     void HideScreenAd();
 
-    // Places of the menus for icons, by their middle in pixels. One is hidden within so many seconds.
+    // Places for icons in the menus, by their centre in pixels. `time` is the longest time for hiding an icon, in seconds.
     void RegisterInteractiveIconPlace(int x, int y, int size);
     void UnregisterInteractiveIconPlace(int x, int y, float time);
     void UnregisterAllInteractiveIcons(float time);
-    // Icons that stand in the scene, by their number.
+    // Icons that are part of the scene, by their number.
     void RegisterSceneInteractiveIcon(int iconId);
     void UnregisterSceneInteractiveIcon(int iconId, float time);
     int GetAvailableIconsCount();

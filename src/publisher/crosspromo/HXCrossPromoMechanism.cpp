@@ -32,15 +32,15 @@ namespace
 const engine::Registered<HXCrossPromoMechanism> registered;
 
 constexpr const char* configAddress = "HX_CP_CONF";
-constexpr float longestWait = 30; ///< seconds for a picture that is to cover the screen; by then the player does something else
+constexpr float longestWait = 30; ///< seconds for loading a full-screen picture; after that the player is busy with something else
 
-/// A picture that still had to be fetched never covers a mission. One that lies ready comes at once: in a pause, or when a mission ends.
+/// A picture that had to be loaded first never covers a mission. A cached one appears at once: in a pause, or when a mission ends.
 bool IsTooLate(float begin)
 {
     return HubrexBase::GetGameState() == HXGameState::gameplay || engine::GameTime().RealNow() - begin > longestWait;
 }
 
-/// It was kept from a start in a window of another shape.
+/// Whether the saved picture was made for a window of another orientation.
 bool LiesOnItsSide(const engine::Texture& picture)
 {
     const engine::Vector2 screen = HXCameraControler::Instance()->ScreenSize();
@@ -59,15 +59,15 @@ std::shared_ptr<AdSequenceReader> KeywordSequence(const std::string& text, HXSeq
 }
 }
 
-/// How the kinds of creatives differ on their way to the screen.
+/// Differences between the kinds of creatives.
 struct HXCrossPromoMechanism::Kind
 {
     Type type;
     HXAdType adType;
     HXImpressionType impression;
     Outcomes HXCrossPromoMechanism::* outcomes;
-    const char* cacheKey;                            ///< after the location
-    std::shared_ptr<Ad> (AdServices::*last)() const; ///< on whose behalf it is shown; null: nobody counts it
+    const char* cacheKey;                            ///< suffix to the location
+    std::shared_ptr<Ad> (AdServices::*last)() const; ///< the ad sequence's entry that it is tracked for; null: not tracked
 };
 
 const HXCrossPromoMechanism::Kind HXCrossPromoMechanism::interstitialKind{
@@ -88,7 +88,7 @@ const HXCrossPromoMechanism::Kind& HXCrossPromoMechanism::KindOf(const HXShownCr
 HXCrossPromoMechanism::HXCrossPromoMechanism() = default;
 HXCrossPromoMechanism::~HXCrossPromoMechanism() = default;
 
-// The document
+// The list from the server
 
 void HXCrossPromoMechanism::OnCreate()
 {
@@ -116,7 +116,7 @@ void HXCrossPromoMechanism::RefreshConfig(Text address)
     if (address.empty())
         return;
     Preferences().SetText(configAddress, address);
-    refreshAgain = !IsAfterInitialization; // once more, however often it is asked for meanwhile
+    refreshAgain = !IsAfterInitialization; // refresh once more, however often it is requested meanwhile
     if (std::exchange(IsAfterInitialization, false))
         StartRoutine(GetConfig(address, false), "config");
 }
@@ -189,7 +189,7 @@ engine::Routine HXCrossPromoMechanism::DownloadRedCross(std::string address)
                            : "HXCrossPromoMechanism WARNING DOWNLOAD RESOURCE " + address);
 }
 
-// The first one after the start
+// The first ad after the start
 
 void HXCrossPromoMechanism::InitFirstAd(bool blockAllAds)
 {
@@ -209,7 +209,7 @@ void HXCrossPromoMechanism::InitFirstAd(bool blockAllAds)
     const engine::Handle<ConsentManager> consents = ConsentManager::Instance();
     if (!consents)
         return ShowFirstAd();
-    NowOrOnce(consents->IsAnswerKnown(), consents->ConsentsReadyEvent, [this] { ShowFirstAd(); }); // nothing covers the question
+    NowOrOnce(consents->IsAnswerKnown(), consents->ConsentsReadyEvent, [this] { ShowFirstAd(); }); // nothing may cover the consent form
 }
 
 void HXCrossPromoMechanism::ShowFirstAd()
@@ -308,7 +308,7 @@ void HXCrossPromoMechanism::ShowBanner(Text location)
         Banner.FailEvent.Raise(location);
 }
 
-/// With one event, whether it is on the screen or still under way.
+/// Raises one HideEvent, whether the banner is on screen or still loading.
 void HXCrossPromoMechanism::HideBanner()
 {
     ++bannerRequest;
@@ -371,11 +371,11 @@ engine::Routine HXCrossPromoMechanism::DownloadCreative(const Kind* kind, HXShow
     if (kind->type == Type::banner)
     {
         if (request != bannerRequest)
-            co_return; // it was taken away meanwhile
+            co_return; // the banner was hidden or replaced meanwhile
         isBannerUnderWay = false;
     }
     if (!creative.texture && purpose == Purpose::Replace)
-        co_return; // the last one stays
+        co_return; // the old banner stays
     if (kind->type == Type::rect && IsTooLate(begin))
         creative.texture = nullptr;
     Display(*kind, creative, purpose == Purpose::Replace);

@@ -10,8 +10,8 @@
 
 class HXPictureRequest;
 
-/// Shows the publisher's other games: reads what the server says about them, chooses the next one, fetches its picture and shows
-/// it, or keeps it for later. A location is the name of a campaign; the SDK asks for "DEFAULT".
+/// Promotes the publisher's other games: reads their list from the server, chooses the next game, downloads its picture, and shows it or
+/// caches it for later. A location is the name of a campaign; the SDK uses "DEFAULT".
 class HXCrossPromoMechanism : public engine::Component, public IFirstAd
 {
 public:
@@ -19,31 +19,31 @@ public:
     using Dictionary = HX::Utils::StringUtils::Dictionary;
     using App = HXCrossPromoCampaign::App;
 
-    /// What became of the creatives of one kind.
+    /// Events for the creatives of one kind. Each passes the location.
     struct Outcomes
     {
-        engine::Event<Text> FinnishedEvent; ///< the player has closed or tapped it; the location
+        engine::Event<Text> FinnishedEvent; ///< the player has closed or clicked it
         engine::Event<Text> FailEvent;      ///< none could be shown
-        engine::Event<Text> ClickedEvent;   ///< it stays
+        engine::Event<Text> ClickedEvent;   ///< clicked, but stays on screen
         engine::Event<Text> HideEvent;
         engine::Event<Text> CacheFinnishedEvent;
         engine::Event<Text> CacheFailEvent;
     };
 
-    static inline engine::Event<const Dictionary&> ConfigUpdateEvent; ///< parameters that the document overrides
-    static inline engine::Event<> InterstitialWillShowEvent;          ///< one at the start of the game
+    static inline engine::Event<const Dictionary&> ConfigUpdateEvent; ///< remote parameters that the list overrides
+    static inline engine::Event<> InterstitialWillShowEvent;          ///< for the one at the start of the game
 
     HXCrossPromoMechanism();
     ~HXCrossPromoMechanism() override;
     static engine::Handle<HXCrossPromoMechanism> Instance() { return engine::World::Current().Find<HXCrossPromoMechanism>(); }
 
-    // The document
+    // The list from the server
     engine::Event<> CrossPromoInitSuccessEvent;
-    engine::Event<> CrossPromoAfterInitEvent; ///< it was read, or could not be
+    engine::Event<> CrossPromoAfterInitEvent; ///< the list has been read, or has failed to load
     bool IsAfterInitialization = false;
-    /// Asks for it, at once or when what is under way has ended.
+    /// Downloads the list, at once or after the current download.
     void RefreshConfig(Text address);
-    static std::string Address(); ///< empty: it has none
+    static std::string Address(); ///< empty if there is none
     engine::DateTime LastRefreshTime() const { return lastRefreshTime; }
 
     // The first picture or video, right after the start
@@ -54,7 +54,7 @@ public:
     Outcomes Interstitial;
     Outcomes Banner;
     Outcomes ScreenAd;
-    engine::Event<> TouchesDisableEvent; ///< once for every interstitial that was asked for, before its outcome
+    engine::Event<> TouchesDisableEvent; ///< raised once for every requested interstitial, before its outcome
 
     bool IsCachedInterstitial(Text location) const;
     void CacheInterstitial(Text location, Text variant);
@@ -67,7 +67,7 @@ public:
     void ShowScreenAd(Text location);
     void HideScreenAd();
 
-    /// The next game with such a video, and the video; none when there is none. Playing it is up to who asks.
+    /// The next game with such a video, if there is one, and the video. The caller plays it.
     std::optional<HXShownCreative> NextVideo(HXCrossPromoCreativeType type);
 
     engine::Handle<HXCrossPromoObject> crossPromoObj;
@@ -81,7 +81,7 @@ private:
     {
         Show,
         Keep,
-        Replace, ///< a strip on the screen
+        Replace, ///< the banner on screen
     };
     static const Kind interstitialKind, bannerKind, screenAdKind;
 
@@ -107,11 +107,11 @@ private:
     std::map<std::string, HXCrossPromoCampaign> campaigns;
     HXCrossPromoKeywords keywords;
     std::map<std::string, HXShownCreative> cachedTexture;
-    std::unique_ptr<HXPictureRequest> firstPicture; ///< kept from the last start
+    std::unique_ptr<HXPictureRequest> firstPicture; ///< saved at an earlier start
     engine::DateTime lastRefreshTime;
     bool afterFirstConfig = false;
     bool isFirstInit = true;
     bool refreshAgain = false;
-    int bannerRequest = 0; ///< the latest; older ones aren't wanted any more
+    int bannerRequest = 0; ///< number of the latest request; older ones are ignored
     bool isBannerUnderWay = false;
 };

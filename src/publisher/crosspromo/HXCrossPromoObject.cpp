@@ -37,7 +37,7 @@ engine::Vector2 SizeOf(const engine::Texture& picture) { return {float(picture.W
 
 std::string Text(engine::Vector2 size) { return engine::ToText(size.x, 0) + "x" + engine::ToText(size.y, 0); }
 
-/// Null when it can be shown. A picture on its side would be squeezed; square ones fit everywhere.
+/// Null if the picture can be shown. One of the wrong orientation would be squeezed; square ones fit everywhere.
 const char* WhyNoInterstitial(const engine::Texture* texture, engine::Vector2 screen)
 {
     if (!texture)
@@ -141,7 +141,7 @@ void HXCrossPromoObject::LayOut()
     dimnessCollider->Object().SetActive(isCloseable);
 }
 
-/// What the configuration said last also holds on days without it.
+/// Saves the configured value, for starts without a configuration.
 void HXCrossPromoObject::SetDimness()
 {
     constexpr const char* key = "HX_CP_DIMNESS";
@@ -181,7 +181,7 @@ void HXCrossPromoObject::End(const engine::Event<Shown>& outcome)
     getItCollider->SetPicture(nullptr);
     shown.texture = nullptr;
     camera.reset();
-    outcome.Raise(HXShownCreative(shown)); // who hears of it may show the next one
+    outcome.Raise(HXShownCreative(shown)); // a copy, since a listener may show the next creative
 }
 
 void HXCrossPromoObject::RegisterCrossPromoClick()

@@ -12,34 +12,34 @@ class Texture;
 class HXCameraUse;
 class HXOverlayPicture;
 
-/// A creative with its picture, on its way to the screen or there.
+/// A creative with its picture, on screen or about to be shown.
 struct HXShownCreative
 {
-    std::string location; ///< the campaign's
+    std::string location; ///< name of the campaign
     HXCrossPromoCampaign::App app;
     HXCrossPromoCreative creative;
     std::shared_ptr<engine::Texture> texture;
 };
 
-/// Seconds: who taps a picture sooner after it has come meant what lay there before.
+/// In seconds. An earlier tap on a new picture was meant for what was there before.
 constexpr float shortestLook = 1.2f;
 
-/// Shows one creative at a time before everything else: a full picture, a box over the dimmed game, a strip at the lower edge, or a
-/// picture beside the game. A tap opens the game's page.
+/// Shows one creative at a time, over everything else: a full-screen picture, a box over the dimmed game, a banner at the lower edge, or a
+/// picture beside the game. A tap opens the promoted game's page.
 class HXCrossPromoObject : public engine::Component
 {
 public:
     using Shown = const HXShownCreative&;
 
-    engine::Event<Shown> ClickEvent; ///< a strip and a picture beside the game stay all the same
+    engine::Event<Shown> ClickEvent; ///< banners and pictures beside the game stay on screen
     engine::Event<Shown> CloseEvent;
     engine::Event<Shown> HideEvent;
 
-    /// False while another one is there, and for a picture that lies on its side. `reload`: a strip takes the place of the last.
+    /// False while another creative is on screen, and for a picture of the wrong orientation. `reload` replaces the current banner.
     bool Show(const HXShownCreative& creative, bool reload = false);
-    /// Takes away what is of this kind.
+    /// Hides the current creative if it has this type.
     void Hide(HXCrossPromoCreativeType type);
-    /// As if the player had closed it. A strip stays.
+    /// Acts as if the player had closed the creative. A banner stays.
     void RegisterRedCrossClick();
     bool IsDisplayed() const { return bool(camera); }
     bool IsDisplayed(HXCrossPromoCreativeType type) const { return IsDisplayed() && shown.creative.Type == type; }
@@ -49,10 +49,10 @@ public:
     engine::Handle<HXOverlayPicture> closeCollider;
     engine::Handle<HXOverlayPicture> dimnessCollider;
     static void Describe(engine::Fields<HXCrossPromoObject>& fields);
-    /// Once they are all there.
+    /// Called once all parts are set.
     void Initialize();
 
-    /// In place of the packed cross.
+    /// Replaces the packed picture of the cross.
     void SetClosePicture(std::shared_ptr<engine::Texture> picture);
 
 protected:
@@ -63,11 +63,11 @@ private:
     void LayOut();
     void SetDimness();
     void RegisterCrossPromoClick();
-    /// Then it tells.
+    /// Hides the creative, then raises the event.
     void End(const engine::Event<Shown>& outcome);
     void DisplayStoreOrLink() const;
 
-    HXShownCreative shown; ///< also the last one, afterwards
+    HXShownCreative shown; ///< keeps the last creative after it was hidden
     std::unique_ptr<HXCameraUse> camera;
-    float begin = 0; ///< of what is shown
+    float begin = 0; ///< real time at which the creative appeared
 };

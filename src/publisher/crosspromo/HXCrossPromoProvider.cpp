@@ -77,7 +77,7 @@ void HXCrossPromoProvider::Initialize(engine::SceneObject&, const std::vector<st
     TXLogger::Info("There is NO HX Cross Promo Provider Initialization in this method");
 }
 
-/// A frame later the game has its touches back. Meanwhile the next one is fetched.
+/// Caches the next picture, and lets the game react to touches again a frame later.
 engine::Routine HXCrossPromoProvider::End(const engine::Event<>* outcome)
 {
     IsAdShowed = false;
@@ -148,7 +148,7 @@ void HXCrossPromoProvider::ShowVideoForCoin(const std::string& variant)
     video->app->WasDisplayed();
 }
 
-/// The one at the start earns nothing, and every end of it is the end.
+/// The video at the start earns no reward, however it ends.
 void HXCrossPromoProvider::OnVideoEnd(const engine::Event<>* cancelled)
 {
     const bool wasOnScreen = std::exchange(isVideoOnScreen, false);

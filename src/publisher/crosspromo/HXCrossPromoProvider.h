@@ -3,19 +3,19 @@
 #include "HXCrossPromoMechanism.h"
 #include "publisher/ads/adapters/ProviderBase.h"
 
-/// Counts who takes the screen, so that the game's touches come back with the last one.
+/// Counts the ads that cover the screen, so that the game reacts to touches again only after the last one.
 class HXTouchBlocks : public ITouchesDisablingPossible
 {
 protected:
     void OnTouchesDisable();
-    /// One too many changes nothing.
+    /// Surplus calls are ignored.
     void OnTouchesEnable();
 
 private:
     int touchesSemafor = 0;
 };
 
-/// The publisher's other games as one more source of ads, "AA" in a sequence: full pictures, strips and videos that earn a reward.
+/// Offers the publisher's other games as ads, "AA" in a sequence: full-screen pictures, banners and rewarded videos.
 class HXCrossPromoProvider :
     public ProviderBase,
     public IAdsProvider,
@@ -26,7 +26,7 @@ class HXCrossPromoProvider :
     public HXTouchBlocks
 {
 public:
-    void Initialize(engine::SceneObject&, const std::vector<std::string>&) override; ///< does nothing: it starts with the SDK
+    void Initialize(engine::SceneObject&, const std::vector<std::string>&) override; ///< does nothing: the provider starts with the SDK
 
     bool ShowAd(const std::string& variant) override;
     bool ShowMoreGames(const std::string&) override { return false; }
@@ -57,7 +57,7 @@ private:
     bool isVideoOnScreen = false;
 };
 
-/// Videos of other games in place of a full picture, "AAV" in a sequence.
+/// Offers videos of other games as full-screen ads, "AAV" in a sequence.
 class HXCrossPromoIVProvider :
     public ProviderBase,
     public IAdsProvider,

@@ -24,8 +24,8 @@ namespace
 {
 const engine::Registered<HXVideoCard, CrossPromoAdsManager, CrossPromoInterstitialVideoAdsManager> registered;
 
-constexpr float longestWait = 30; ///< seconds; who waited longer has turned to something else
-constexpr int latestExit = 30;    ///< seconds, whatever the server wants
+constexpr float longestWait = 30; ///< seconds; after that the player is busy with something else
+constexpr int latestExit = 30;    ///< seconds until a video can be closed, whatever the server wants
 
 engine::Handle<engine::TextSprite> NewText(const std::string& name, engine::SceneObject& parent)
 {
@@ -36,7 +36,7 @@ engine::Handle<engine::TextSprite> NewText(const std::string& name, engine::Scen
     return text;
 }
 
-/// `height`: of its letters, in pixels. They are made for the HUD's units.
+/// `height` is that of the letters, in pixels. Their own size is in HUD units.
 void Place(engine::TextSprite& text, float y, float height)
 {
     text.Object().SetLocalPosition({0, y, 50});
@@ -102,7 +102,7 @@ engine::Routine HXVideoCard::Run(HXShownCreative next)
     if (!arrived)
         co_return End(&CrossPromoVideoRelay::VideoFailEvent);
     if (HubrexBase::GetGameState() == HXGameState::gameplay)
-        co_return End(&CrossPromoVideoRelay::VideoCanceledEvent); // the player drives by now
+        co_return End(&CrossPromoVideoRelay::VideoCanceledEvent); // the player is already driving
     video->texture = arrived;
     camera = std::make_unique<HXCameraUse>();
     picture->SetPicture(arrived);

@@ -7,26 +7,26 @@ namespace engine
 class TextSprite;
 }
 
-/// What becomes of a video of another game. Exactly one of the ends follows each.
+/// Events for a video of another game. Each video ends with exactly one of the events after VideoShownEvent.
 class CrossPromoVideoRelay : public engine::Component
 {
 public:
-    engine::Event<> VideoShownEvent; ///< it has come, and covers the screen from now on
+    engine::Event<> VideoShownEvent; ///< the video has loaded, and covers the screen from now on
     engine::Event<> VideoClickEvent;
     engine::Event<> VideoSuccessEvent;
     engine::Event<> VideoCloseEvent;
     engine::Event<> VideoFailEvent;
     engine::Event<> VideoCanceledEvent; ///< before it was shown
 };
-class CrossPromoAdsManager : public CrossPromoVideoRelay ///< videos that earn a reward, and the one at the start
+class CrossPromoAdsManager : public CrossPromoVideoRelay ///< rewarded videos, and the one at the start
 {
 };
-class CrossPromoInterstitialVideoAdsManager : public CrossPromoVideoRelay ///< videos in place of a full picture
+class CrossPromoInterstitialVideoAdsManager : public CrossPromoVideoRelay ///< videos as full-screen ads
 {
 };
 
-/// Stands for a video: the picture that is at its address, the game's name and a countdown. Until it has come, the player goes on as
-/// before, or does without it by Escape. After a while it can be closed, and a tap on the picture opens the game's page.
+/// Stand-in for a video: the picture at the video's address, the game's name and a countdown. While the picture loads, the player can carry
+/// on, or cancel the video with Escape. After a while the card can be closed, and a tap on the picture opens the promoted game's page.
 class HXVideoCard : public engine::Component
 {
 public:
@@ -43,7 +43,7 @@ private:
     engine::Routine Run(HXShownCreative video);
     void LayOut(engine::Vector2 screen);
     void End(Outcome outcome);
-    float Passed() const { return GameTime().RealNow() - begin; } ///< seconds, of the wait or of the film
+    float Passed() const { return GameTime().RealNow() - begin; } ///< seconds since loading began or, later, since the video appeared
     bool IsCloseable() const;
     void ShowTimeLeft();
 

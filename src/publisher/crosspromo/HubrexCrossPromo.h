@@ -10,7 +10,7 @@ public:
     static void ShowScreenAd() { To(&CrossPromoServices::ShowScreenAd); }
     static void HideScreenAd() { To(&CrossPromoServices::HideScreenAd); }
 
-    // Places of the menus for icons, by their middle in pixels. One is hidden within so many seconds.
+    // Places for icons in the menus, by their centre in pixels. `time` is the longest time for hiding an icon, in seconds.
     static void RegisterInteractiveIconPlace(int x, int y, int size = -1)
     {
         To(&CrossPromoServices::RegisterInteractiveIconPlace, x, y, size);
@@ -19,7 +19,7 @@ public:
     {
         To(&CrossPromoServices::UnregisterInteractiveIconPlace, x, y, time);
     }
-    // Icons that stand in the scene: the sceneIconId of a StageObjectAnimation.
+    // Icons that are part of the scene, by the sceneIconId of a StageObjectAnimation.
     static void RegisterSceneInteractiveIcon(int iconId) { To(&CrossPromoServices::RegisterSceneInteractiveIcon, iconId); }
     static void UnregisterSceneInteractiveIcon(int iconId, float time)
     {
@@ -27,6 +27,6 @@ public:
     }
     static void UnregisterAllInteractiveIcons(float time) { To(&CrossPromoServices::UnregisterAllInteractiveIcons, time); }
     static int GetAvailableIconsCount() { return To(&CrossPromoServices::GetAvailableIconsCount); }
-    /// As many as the window of the other games would list.
+    /// Number of games that the window of other games would list.
     static int CountMoreGames() { return To(&CrossPromoServices::CountMoreGames); }
 };

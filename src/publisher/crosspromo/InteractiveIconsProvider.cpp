@@ -11,7 +11,7 @@ namespace
 const engine::Registered<InteractiveIconsProvider> registered;
 }
 
-/// As many as the screen's shorter side has room for, whichever side they stand on.
+/// Places as many icons as fit the screen's shorter side, even along the longer one.
 InteractiveIconsProvider::Row InteractiveIconsProvider::LayOut(BannerPosition position, int width, int height)
 {
     const bool isLarge = std::max(width, height) > 1500;
@@ -54,7 +54,7 @@ void InteractiveIconsProvider::Unregister()
 
 bool InteractiveIconsProvider::ShowBanner(BannerPosition position)
 {
-    Unregister(); // those of a row that was never hidden
+    Unregister(); // in case the last row was never hidden
     place = position;
     IsBannerShowed = true;
     Register();

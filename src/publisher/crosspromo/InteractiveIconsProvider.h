@@ -3,7 +3,7 @@
 #include "engine/math/Vector2.h"
 #include "publisher/ads/adapters/ProviderBase.h"
 
-/// Icons of the publisher's other games side by side, in place of a banner: "II" in a sequence.
+/// A row of icons of the publisher's other games in place of a banner, "II" in a sequence.
 class InteractiveIconsProvider : public ProviderBase, public IAdsProvider, public IBannerProvider
 {
 public:

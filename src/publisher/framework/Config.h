@@ -11,7 +11,7 @@
 
 namespace Velmora
 {
-/// Names of the classes that serve the framework; empty for those that it shall choose itself.
+/// Class names of the framework's services. An empty name leaves the choice to the framework.
 struct ServicesConfig
 {
     std::string advertsServiceType;
@@ -27,7 +27,7 @@ struct ServicesConfig
     static void Describe(engine::Fields<ServicesConfig>& fields);
 };
 
-/// Under "servicesFacade".
+/// The settings under "servicesFacade".
 struct ServicesFacadeConfig
 {
     bool initializeCoreAutomatically = true;
@@ -40,7 +40,7 @@ struct ServicesFacadeConfig
     static void Describe(engine::Fields<ServicesFacadeConfig>& fields);
 };
 
-/// Under "PluginsRemoteHandlerConfig".
+/// The settings under "PluginsRemoteHandlerConfig".
 struct PluginsRemoteHandlerConfig
 {
     std::string coreDiffKey; ///< the remote parameter that holds a patch
@@ -48,7 +48,7 @@ struct PluginsRemoteHandlerConfig
     static void Describe(engine::Fields<PluginsRemoteHandlerConfig>& fields);
 };
 
-/// All settings of the framework. Sections that were read as objects follow every later change.
+/// All settings of the framework. Sections that were read as objects are updated with every later change.
 class Config : public PropertyTree
 {
 public:
@@ -57,7 +57,7 @@ public:
     Config() = default;
     explicit Config(PropertyTree tree) : PropertyTree(std::move(tree)) {}
 
-    /// With its defaults for what isn't there or doesn't fit.
+    /// Reads a section as an object. Missing settings have their defaults; if any value doesn't fit its field, all settings have them.
     template <class T>
     std::shared_ptr<T> GetDeserializedPropertyTree(const std::string& key)
     {
@@ -77,6 +77,6 @@ private:
     /// False when a value doesn't fit its field.
     bool Fill(const std::string& key, const engine::FieldTable& fields, void* object) const;
 
-    std::vector<std::function<bool()>> living; ///< each brings one section up to date and says whether it is gone
+    std::vector<std::function<bool()>> living; ///< each updates one section, and returns true if that no longer exists
 };
 }

@@ -7,21 +7,21 @@
 
 namespace Velmora
 {
-/// The settings that come with the program, and a patch over them that outlives a restart.
+/// Loads the settings that come with the program, and the patch over them, which survives a restart.
 class ConfigTools
 {
 public:
-    /// False for settings that were put beside a program for its developers.
+    /// False if a developer has put other settings beside the program.
     static inline bool IsConfigFileUnchanged = true;
 
     static std::shared_ptr<Config> LoadConfig();
-    /// Takes the place of the patch before. With `persist` it also holds after the next start, until a build brings other settings.
+    /// Replaces the previous patch. With `persist` the new one also applies after a restart, until a build has other settings.
     static void ApplyPatch(Config& config, const std::string& patchText, bool persist);
 
-    /// What undoes the patch: the values that it replaces, from the first of both trees that has them.
+    /// Creates the patch that undoes `patch`: the values that it replaces, from `primary` or else from `fallback`.
     static PropertyTree ThreeWayMerge(const PropertyTree& patch, const PropertyTree* primary, const PropertyTree* fallback);
 
-    /// Of the settings that this build came with.
+    /// Hash of the settings that this build came with.
     static std::string GetConfigHash();
 
 private:

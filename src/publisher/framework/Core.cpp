@@ -60,7 +60,7 @@ void Core::Initialize(CoreInitializer::Done callback)
     {
         initializer.Initialize(Config, finish);
     }
-    catch (...) // nothing has started, and nobody would be told
+    catch (...) // nothing has started, so `finish` is never called
     {
         leaveScene();
         throw;

@@ -5,12 +5,12 @@
 
 namespace Velmora
 {
-/// The publisher's application framework: settings that can be patched, and services that start by themselves. It begins when
-/// the first scene is there, unless its settings say otherwise. The game needs none of it.
+/// The publisher's application framework: settings that can be patched, and services that start by themselves. It starts with the first
+/// scene, unless its settings say otherwise. The game itself doesn't need it.
 class Core : public engine::System
 {
 public:
-    std::shared_ptr<Velmora::Config> Config; ///< none before the start
+    std::shared_ptr<Velmora::Config> Config; ///< null before the start
 
     engine::Event<> WillInitialize;
     engine::Event<> InitializationSucceeded;

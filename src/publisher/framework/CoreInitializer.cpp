@@ -9,10 +9,10 @@
 
 namespace Velmora
 {
-/// A service of which there is one, whoever it is.
+/// A role that exactly one service fills. The settings can choose which.
 struct CoreInitializer::Key
 {
-    const char* TypeKey; ///< where the settings name it
+    const char* TypeKey; ///< the setting with the class name
     const char* DefaultType;
     const char* interface;
     bool failsCore;
@@ -142,7 +142,7 @@ void CoreInitializer::InitializeNext()
     if (currentlyInitializedServiceIndex == services.size())
         return Finish(true);
     const Service service = services[currentlyInitializedServiceIndex];
-    ICoreService& instance = *service.instance; // its own events mustn't keep it alive
+    ICoreService& instance = *service.instance; // a plain reference: the service's own events mustn't keep it alive
     const auto later = std::dynamic_pointer_cast<IAsyncCoreService>(service.instance);
     if (later)
         for (const bool isSuccess : {true, false})

@@ -16,12 +16,12 @@ class CoreInitializer
 public:
     using Done = std::function<void(bool isSuccess)>;
 
-    /// Calls back once; not at all when it is under way or over.
+    /// Calls `done` once, or never if the start is already under way or finished.
     void Initialize(const std::shared_ptr<Config>& config, Done done);
     bool IsInitialized() const { return isInitialized; }
     bool IsInitializing() const { return isInitializing; }
 
-    std::shared_ptr<Plugins::IPluginsService> Plugins; ///< none without such a service, as long as none has started
+    std::shared_ptr<Plugins::IPluginsService> Plugins; ///< null until such a service exists
     std::shared_ptr<States::IStateService> States;
 
 private:
@@ -41,7 +41,7 @@ private:
     void Finish(bool isSuccess);
 
     std::shared_ptr<ServicesFacadeConfig> servicesFacadeConfig;
-    std::map<const ServiceType*, const Key*> keyOf; ///< of the services that the settings name
+    std::map<const ServiceType*, const Key*> keyOf; ///< only for services that the settings can choose
     std::vector<Service> services;                  ///< in the order in which they start
     std::size_t currentlyInitializedServiceIndex = 0;
     Done initializationCallback;

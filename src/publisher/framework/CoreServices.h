@@ -17,12 +17,12 @@ public:
     virtual bool IsInitialized() const = 0;
 };
 
-/// What the framework starts.
+/// A service that the framework starts.
 class ICoreService : public ICoreServiceBase
 {
 };
 
-/// Says later how its start went.
+/// A service that reports later whether its start succeeded.
 class IAsyncCoreService : public ICoreService
 {
 public:
@@ -49,7 +49,7 @@ public:
     engine::Event<> NewConfigDownloaded;
 };
 
-/// What a publisher's plug-ins offer.
+/// Access to the publisher's plug-ins.
 class IPluginsService : public ICoreService
 {
 public:
@@ -69,16 +69,16 @@ public:
 };
 }
 
-/// A class that serves the framework. Stands in its source file: `const ServiceType type({.name = "…", .create = …});`
+/// Registers the class of a service. Put one into the class's source file: `const ServiceType type({.name = "…", .create = …});`
 struct ServiceType
 {
     struct Description
     {
         std::string name; ///< with its namespace
         std::function<std::shared_ptr<ICoreService>()> create;
-        bool startsWhenNamed = false;              ///< by the settings, as the one service for plug-ins or states; the others always start
+        bool startsWhenNamed = false;              ///< only starts if chosen as the service for plug-ins or states; all others always start
         std::vector<std::string> RequiredServices; ///< must exist, and start first
-        std::vector<std::string> InitializeAfterServices; ///< start first when they exist
+        std::vector<std::string> InitializeAfterServices; ///< start first if they exist
         bool FailCoreInitializationOnServiceInitializationFail = false;
     };
 
@@ -86,7 +86,7 @@ struct ServiceType
     ServiceType(const ServiceType&) = delete;
     ~ServiceType();
 
-    /// In the order in which they came.
+    /// In the order of registration.
     static const std::vector<const ServiceType*>& All();
     static const ServiceType* Find(const std::string& name);
 

@@ -8,13 +8,13 @@ namespace Velmora
 {
 class PropertyTree;
 
-/// Whether the framework's errors end what is being done, or only stand in the log.
+/// Decides whether the framework's errors are thrown or only logged.
 class Exceptions
 {
 public:
-    static inline engine::Event<const std::exception&> WouldThrow; ///< one that only stands in the log
+    static inline engine::Event<const std::exception&> WouldThrow; ///< an error that is only logged
 
-    /// Its settings, or null for those that hold without any.
+    /// `diagnostics` has the settings; null means the defaults.
     static void Initialize(const PropertyTree* diagnostics);
 
     template <class E>

@@ -8,10 +8,10 @@
 #include <string_view>
 #include <vector>
 
-// The publisher's log, which knows categories and several outputs. The game writes to that of engine/data/Log.h.
+// The publisher's log, with categories and several outputs. The game uses the one in engine/data/Log.h.
 namespace Velmora
 {
-/// Can be added up to a mask.
+/// Can be combined into a mask.
 enum class Severity : unsigned
 {
     None = 0,
@@ -21,7 +21,7 @@ enum class Severity : unsigned
     All = 7,
 };
 
-/// What an output wants to hear from one part of the program.
+/// Which messages an output accepts from one part of the program.
 struct CategoryConfig
 {
     std::string category; ///< "Namespace.Class.Method", or its beginning up to a dot
@@ -38,7 +38,7 @@ public:
     virtual void Log(const std::string& message, unsigned priority, Severity severity) = 0;
 };
 
-/// The program's log.
+/// Writes to the program's log.
 class KeltoOutput : public ILoggerOutput
 {
 public:
@@ -48,7 +48,7 @@ public:
 struct LoggerOutputConfig
 {
     std::shared_ptr<ILoggerOutput> output;
-    std::vector<CategoryConfig> Categories; ///< the longest that fits counts; what fits none is heard
+    std::vector<CategoryConfig> Categories; ///< the most specific match counts; messages without a match are accepted
     Severity TypeFilter = Severity::All;
 
     bool operator==(const LoggerOutputConfig&) const = default;
@@ -57,11 +57,11 @@ struct LoggerOutputConfig
 /// "void A::B::M(int)" belongs to A, A.B and A.B.M.
 std::vector<std::string> CategoriesOf(std::string_view function);
 
-/// Sends each message to the outputs that want it, or to the program's log as long as there are none.
+/// Sends each message to the outputs that accept it, or to the program's log if there are no outputs.
 class Logger
 {
 public:
-    using Message = std::function<std::string()>; ///< only made when somebody hears it
+    using Message = std::function<std::string()>; ///< only called if an output accepts the message
 
     void Add(LoggerOutputConfig config);
     void Write(Severity severity, unsigned priority, const std::source_location& from, const Message& message);
@@ -70,7 +70,7 @@ private:
     std::vector<LoggerOutputConfig> outputs;
 };
 
-/// A text and the function that says it.
+/// A text, and the function that logs it.
 struct LogText
 {
     template <std::convertible_to<std::string_view> T>
@@ -82,7 +82,7 @@ struct LogText
     std::source_location from;
 };
 
-/// How this framework, and what is built on it, writes to the log. {0}, {1}, … in a format stand for the arguments.
+/// Writes to the log for this framework and code that uses it. {0}, {1}, … in a format are replaced by the arguments.
 class Log
 {
 public:

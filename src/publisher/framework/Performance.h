@@ -4,7 +4,7 @@
 
 namespace Velmora
 {
-/// How long something takes that begins and ends in different places. The log tells it at its end.
+/// Measures the time between two calls, which may be in different places, and logs it.
 class Performance
 {
 public:

@@ -33,7 +33,7 @@ engine::Json Scalar(const std::string& text)
 {
     engine::Json bare = engine::Json::Parse(text);
     const bool isBare = bare.IsNumber() || bare.IsBool() || bare.IsNull();
-    return isBare && bare.Write() == text ? bare : engine::Json(text); // "1.10" stays as it is
+    return isBare && bare.Write() == text ? bare : engine::Json(text); // "1.10" stays a text
 }
 
 engine::Json ToJson(const PropertyTree& tree)
@@ -97,7 +97,7 @@ const PropertyTree* PropertyTree::GetPropertyTree(std::string_view key) const
 void PropertyTree::Update(const PropertyTree& patch)
 {
     if (Properties.empty() && PropertyTrees.empty())
-        HasSequentialLayout = patch.HasSequentialLayout; // else {"1": …} changes one entry of a list
+        HasSequentialLayout = patch.HasSequentialLayout; // otherwise {"1": …} changes one entry of a list
     for (const auto& [key, value] : patch.Properties)
     {
         PropertyTrees.erase(key);

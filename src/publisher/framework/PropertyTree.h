@@ -14,7 +14,7 @@ struct FieldTable;
 }
 namespace Velmora
 {
-/// Settings as texts, in their order. "servicesFacade/waitForRemoteConfig" looks in the child tree of that name.
+/// Ordered settings, all of them texts. The key "servicesFacade/waitForRemoteConfig" finds a property in a child tree.
 class PropertyTree
 {
 public:
@@ -22,15 +22,15 @@ public:
     engine::OrderedMap<std::string, PropertyTree> PropertyTrees;
     bool HasSequentialLayout = false; ///< a list; its keys are "0", "1", …
 
-    /// A key is there once, whatever it names.
+    /// A key can exist only once, for a property or for a tree.
     void AddProperty(const std::string& key, std::string value);
     void AddPropertyTree(const std::string& key, PropertyTree tree);
-    /// Null when there is none.
+    /// Null if there is none.
     const std::string* GetProperty(std::string_view key) const;
     const PropertyTree* GetPropertyTree(std::string_view key) const;
     bool ContainsKey(const std::string& key) const { return Properties.contains(key) || PropertyTrees.contains(key); }
 
-    /// Takes over what the other one has; the rest stays.
+    /// Takes over everything that the patch has; the rest stays.
     void Update(const PropertyTree& patch);
 
     bool operator==(const PropertyTree&) const = default;
@@ -42,15 +42,15 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-/// Trees as they are written down.
+/// Converts trees from and to JSON.
 struct Json
 {
-    /// None, and the reason, for what is no JSON.
+    /// None, with the reason in `error`, if the text is no JSON.
     static std::optional<PropertyTree> TryRead(const std::string& text, std::string* error = nullptr);
     static PropertyTree GetPropertyTreeFromJson(const std::string& text);
-    /// Compact. What reads as a number, true, false or null has no quotes.
+    /// Compact. Values that read as a number, true, false or null have no quotes.
     static std::string GetJsonFromPropertyTree(const PropertyTree& tree);
-    /// For the fields of an object, whose types decide what has quotes.
+    /// For the fields of an object, whose types decide which values have quotes.
     static engine::Json ForFields(const PropertyTree& tree, const engine::FieldTable& fields);
 };
 }

@@ -4,7 +4,7 @@
 
 namespace Velmora
 {
-/// Tells what becomes of the object that it sits on.
+/// Raises events when its object is enabled, disabled or destroyed.
 class SceneBehaviourWatcher : public engine::Component
 {
 public:

@@ -34,7 +34,7 @@ void ThreadUtility::ExecuteOnMainThread(std::function<void()> callback)
     AwaitingCallbacks.push_back(std::move(callback));
 }
 
-/// What they add waits for the next time.
+/// Callbacks that are added meanwhile wait for the next call.
 void ThreadUtility::InvokeAwaitingCallbacks()
 {
     wasDispatched = true;

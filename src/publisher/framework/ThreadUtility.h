@@ -4,15 +4,15 @@
 
 namespace Velmora
 {
-/// Lets another thread hand work to the one that runs the game.
+/// Lets other threads run callbacks on the main thread.
 class ThreadUtility
 {
 public:
-    /// This thread is the game's.
+    /// Makes the calling thread the main thread.
     static void SetMainThreadId();
     static bool IsMainThread();
 
-    /// At once when this is the game's thread, else at the begin of its next frame.
+    /// Runs the callback at once if called on the main thread, otherwise at the start of its next frame.
     static void ExecuteOnMainThread(std::function<void()> callback);
     static void InvokeAwaitingCallbacks();
 };

@@ -10,7 +10,7 @@
 
 namespace Velmora
 {
-/// Each item after those that it depends on, otherwise in the order given. Throws when two wait for each other.
+/// Puts each item after those that it depends on, and otherwise keeps the given order. Throws if there is a cycle.
 template <class T, class Dependencies>
 std::vector<T> TopologicalSort(const std::vector<T>& source, Dependencies dependencies, std::string (*nameOf)(const T&))
 {

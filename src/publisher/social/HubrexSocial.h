@@ -3,8 +3,8 @@
 #include "SocialServices.h"
 #include "publisher/common/PlatformCalls.h"
 
-/// The facade's operations for game services, stores and social networks. They go to the platform layer; answers that take
-/// time come as events.
+/// The facade's operations for game services, stores and social networks. They call the platform layer; answers that take time arrive as
+/// events.
 class HubrexSocial : protected PlatformCalls
 {
 public:
@@ -37,7 +37,7 @@ public:
     static void ResetAchievements() { To(&SocialServices::ResetAchievements); }
     static void ShowAchievements() { To(&SocialServices::ShowAchievements); }
 
-    // Saved games; the answers come as the cloud events
+    // Saved games; answered by the cloud events
     static void CheckCloudSaves() { To(&SocialServices::CheckCloudSaves); }
     static void ShowSelectUI() { To(&SocialServices::ShowSelectUI); }
     static void SaveGame(Text fileName, const Bytes& data, const Bytes& texture = {})
@@ -59,7 +59,7 @@ public:
     static void RequestReview() { To(&SocialServices::RequestReview); }
     static std::string GetAppLink() { return To(&SocialServices::GetAppLink); }
 
-    // Letters and messages: true when the player is writing one
+    // Mail and text messages: true if the player is writing one
     static bool ShowMailComposer(Text toAddress, Text subject, Text text, bool isHTML)
     {
         return To(&SocialServices::ShowMailComposer, toAddress, subject, text, isHTML);
@@ -151,9 +151,9 @@ public:
     static bool CanShowRateThisApp();
     static void ShowRateThisApp();
 
-    /// The player's name with the game service; there is none here.
+    /// The player's id with the game service; there is none here.
     static std::string GetGameCenterID() { return {}; }
     static bool DisplayGameCenterIcon();
-    /// With what the game was opened from a page, while nobody listened for it. Given out once.
+    /// The message of a web page that opened the game, if no listener was there to receive it. Returned only once.
     static std::string FacebookDeepLinkingMessage();
 };

@@ -2,7 +2,7 @@
 
 #include "engine/object/Component.h"
 
-/// Keeps the object of a phone's Facebook library from scene to scene.
+/// Keeps the object of a phone's Facebook library alive across scenes.
 class KeltoFacebookSDKPlugin : public engine::Component
 {
 public:

@@ -4,14 +4,14 @@
 #include "engine/net/HttpClient.h"
 #include "publisher/common/HubrexBase.h"
 
-/// Nobody keeps ranks here. The answer comes within the call.
+/// There are no ranks here: the event brings a fixed one, during the call.
 void SocialServices::GetWorldRank(Text)
 {
     PlatformNotice::LogWarning("GetWorldRank NOT IMPLEMENTED FOR EDITOR");
     HubrexEvents::GetWorldRankSucesfullEvent.Raise("100");
 }
 
-/// In place of a store, the publisher's own page of the game, where the configuration knows one.
+/// Opens the publisher's own page of the game instead of a store, if the configuration has its address.
 void SocialServices::DisplayAppInStore(Text appId, Text, Text)
 {
     const std::string pages = HubrexBase::GetRemoteParameter("HX_APP_PAGES_URL");

@@ -30,8 +30,8 @@ enum class HTTPMethod
     POST,
 };
 
-/// What the platform layer offers to game services, stores and social networks. A desktop has none of them: whatever isn't
-/// overridden says so and gives a neutral answer.
+/// The platform layer's side of game services, stores and social networks. A desktop has none of them: functions that aren't overridden say
+/// so in the log and return a neutral value.
 class SocialServices
 {
 public:
@@ -44,7 +44,7 @@ public:
 
     virtual ~SocialServices() = default;
 
-    /// A page has opened the game and says this. It waits when nobody listens.
+    /// Called when a web page has opened the game with a message, which is kept if there is no listener.
     void OnFacebookDeepLinking(Text payload);
     std::string TakeDeepLink() { return std::exchange(deepLink, {}); }
 
@@ -70,7 +70,7 @@ public:
     virtual void ResetAchievements() { PlatformNotice::Info("ResetAchievements NOT IMPLEMENTED FOR ANDROID"); }
     virtual void ShowAchievements() { PlatformNotice::Info("ShowAchievements NOT IMPLEMENTED FOR ANDROID"); }
 
-    // Saved games; the answers come as the cloud events
+    // Saved games; answered by the cloud events
     virtual void CheckCloudSaves() { PlatformNotice::Info("CheckCloudSaves not implemented for this platform"); }
     virtual void ShowSelectUI() { PlatformNotice::Info("ShowSelectUI not implemented for this platform"); }
     virtual void SaveGame(Text, const Bytes&, const Bytes&) { PlatformNotice::Info("SaveGame not implemented for this platform"); }
@@ -86,7 +86,7 @@ public:
     virtual void RequestReview() { PlatformNotice::Info("RequestReview not implemented on that platform"); }
     virtual std::string GetAppLink() { return PlatformNotice::LogWarning("GetAppLink IS NOT IMPLEMENTED FOR EDITOR", std::string()); }
 
-    // Letters and messages: true when the player is writing one
+    // Mail and text messages: true if the player is writing one
     virtual bool ShowMailComposer(Text, Text, Text, bool)
     {
         return PlatformNotice::LogWarning("ShowMailComposer IS NOT IMPLEMENTED FOR EDITOR", false);

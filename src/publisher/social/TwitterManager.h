@@ -4,18 +4,18 @@
 #include "engine/object/Component.h"
 #include "publisher/common/Providers.h"
 
-/// Takes the messages of a phone's own Twitter library and tells them as events. A desktop has none.
+/// Receives messages from a phone's Twitter library and raises events for them. A desktop has none.
 class TwitterManager : public engine::Component
 {
 public:
     using Text = const std::string&;
 
-    static inline engine::Event<Text> loginSucceededEvent; ///< the player's name there
+    static inline engine::Event<Text> loginSucceededEvent; ///< the player's user name
     static inline engine::Event<Text> loginFailedEvent;
     static inline engine::Event<const engine::Json&> requestDidFinishEvent;
     static inline engine::Event<Text> requestDidFailEvent;
-    static inline engine::Event<bool> tweetSheetCompletedEvent; ///< it was sent
-    static inline engine::Event<Text> TwitterFollowFailEvent;   ///< whom
+    static inline engine::Event<bool> tweetSheetCompletedEvent; ///< whether the tweet was sent
+    static inline engine::Event<Text> TwitterFollowFailEvent;   ///< the user to follow
     static inline engine::Event<Text> TwitterFollowSuccessEvent;
     static inline engine::Event<Text> TwitterCheckFollowFailEvent;
     static inline engine::Event<Text> TwitterCheckFollowSuccessEvent;
@@ -45,6 +45,6 @@ public:
     void Tweet(const std::string&, const std::string& = {}, const std::string& = {}) {}
     void TweetWithUrlGraphic(const std::string&, const std::string&, const std::string&) {}
 
-    /// For pictures that are to be sent; made when it is missing.
+    /// Folder for pictures to be sent, created if it is missing.
     static std::string GetResourcesDirectoryPath();
 };

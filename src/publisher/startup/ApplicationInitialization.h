@@ -7,16 +7,16 @@
 
 namespace Trevalo
 {
-/// Starts the SDK and the player's storage. Whenever one of the two is there, it sets up the game's services; the first time
-/// it then leaves the loading scene for the menu. Other components wait for it:
-/// `NowOrOnce(ApplicationInitialization::IsInitialized(), ApplicationInitialization::InitializedEvent, …)`.
+/// Starts the SDK and the player's storage. As soon as either is ready, it sets up the game's services and moves from the loading scene to
+/// the menu; for the second one it sets them up again. Other components wait for it: `NowOrOnce(ApplicationInitialization::IsInitialized(),
+/// ApplicationInitialization::InitializedEvent, …)`.
 class ApplicationInitialization : public engine::Component
 {
 public:
-    static inline engine::Event<> InitializedEvent; ///< comes twice
-    static inline engine::Event<> Refresh;          ///< the SDK's configuration was read again
+    static inline engine::Event<> InitializedEvent; ///< raised twice: for the SDK and for the storage
+    static inline engine::Event<> Refresh;          ///< the SDK has read its configuration
 
-    /// Makes one in a scene that has none.
+    /// Creates the component if there is none.
     static void InitInstance() { Instance(); }
     static bool IsInitialized() { return Instance()->isInitialized; }
 

@@ -5,11 +5,11 @@
 
 namespace BuildVersionInfo
 {
-/// Knows which build runs, and shows it to those who test one.
+/// Knows which build is running, and shows it to testers.
 class BuildVersion : public Trevalo::SceneBehaviourSingleton<BuildVersion>
 {
 public:
-    std::shared_ptr<const BuildInfoDefinition> BuildInfo; ///< may be none
+    std::shared_ptr<const BuildInfoDefinition> BuildInfo; ///< may be null
 
     bool CanDisplayBuildInformation() const;
 
@@ -20,7 +20,7 @@ private:
     void ShowIfAllowed();
 };
 
-/// The line at the lower edge of the screen.
+/// Shows the build at the lower edge of the screen.
 class BuildVersionGUI : public engine::Component
 {
 protected:

@@ -5,21 +5,21 @@
 
 namespace Trevalo
 {
-/// Brings the game scene in beside the one that stands.
+/// Loads the game scene in addition to the current one.
 class LoadMenuAdditive : public engine::Component
 {
 protected:
     void OnStart() override;
 };
 
-/// For scenes that are started by themselves: sets the application up after a second.
+/// For scenes that are started on their own: sets up the application after a second.
 class LoadSceneAfterInit : public engine::Component
 {
 protected:
     void OnCreate() override;
 };
 
-/// Has the time pass as usual where a scene begins. It loads none.
+/// Resets the time scale when a scene starts. It doesn't load a scene.
 class LoadSceneOnStart : public engine::Component
 {
 public:
@@ -31,7 +31,7 @@ protected:
     void OnStart() override;
 };
 
-/// A developer's buttons, one for each scene.
+/// Buttons for developers, one for each scene.
 class LoadSceneGUI : public engine::Component
 {
 public:

@@ -4,9 +4,10 @@
 
 namespace Trevalo::Traffic
 {
-/// How many of too few cars each chain gets, by its number of free points; the longest chains come first.
+/// Shares cars among the chains if there are fewer cars than points, in proportion to each chain's points. The longest chains have to come
+/// first.
 std::vector<int> ShareCars(const std::vector<int>& pointCounts, int cars);
 
-/// So many of a chain's points, far apart.
+/// Indices of `cars` points of a chain, far apart.
 std::vector<int> SpreadOver(int pointCount, int cars);
 }

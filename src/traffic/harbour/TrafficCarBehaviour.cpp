@@ -16,7 +16,7 @@ namespace Trevalo::Traffic
 namespace
 {
 const Registered<TrafficCarBehaviour, RendererVisibleCheck> registered;
-constexpr float unseenTime = 5; ///< until a crashed car goes
+constexpr float unseenTime = 5; ///< seconds out of sight until a crashed car is removed
 }
 
 void TrafficCarBehaviour::Describe(Fields<TrafficCarBehaviour>& fields)
@@ -66,7 +66,7 @@ bool TrafficCarBehaviour::IsDriving() const
 void TrafficCarBehaviour::InitVehicle(DrivingDirection direction, Traffic::TrafficPoint& point)
 {
     TrafficVehicle::InitVehicle(direction, point);
-    StopRoutines(); // above all the one that would take it away while it drives
+    StopRoutines(); // above all the one that would remove the car while it drives
     LeaveCrossroads();
     carDirection = direction;
     vertical = horizontal = currentTranslateSpeed = 0;
@@ -145,7 +145,7 @@ void TrafficCarBehaviour::SetVisible(bool visible)
     isVisible = visible;
     if (visible)
         StopRoutines("disable");
-    else if (crashed && !rigid->IsKinematic() && IsActiveAndEnabled()) // not one that has come to stay
+    else if (crashed && !rigid->IsKinematic() && IsActiveAndEnabled()) // not a car that has come to stay
         DisableObjectLater();
 }
 
@@ -190,6 +190,6 @@ Routine TrafficCarBehaviour::StartWarningBlink()
             co_await GameSeconds(lit ? lampOn : lampOff);
         }
     }
-    rigid->SetKinematic(true); // time was turned back
+    rigid->SetKinematic(true); // a rewind has undone the crash
 }
 }

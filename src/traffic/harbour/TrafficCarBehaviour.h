@@ -13,48 +13,48 @@ class RigidBody;
 
 namespace Trevalo::Traffic
 {
-/// A car in a chain of points, as at the harbour; that on a town's lanes is town/TrafficCarBehaviour.h.
-/// Two of the points run ahead of it: the near one steers, the far one tells when to slow down. It isn't moved by forces until it has
-/// crashed. What it sees of others it learns from one ray at a time.
+/// A car on a chain of points, as at the harbour; for those on a town's lanes see town/TrafficCarBehaviour.h. Two points run ahead of it:
+/// the near one steers it, the far one tells it when to slow down. Forces don't move it until it has crashed. It notices other cars by one
+/// raycast at a time.
 class TrafficCarBehaviour : public TrafficVehicle
 {
 public:
     static constexpr int ANALIZED_POINTS_COUNT = 2;
 
-    // Of its template.
-    float rayAngleFactor = 0.5f;                        ///< the ray looks ahead (0) or along the way (1)
-    engine::Handle<engine::SceneObject> modelTransform; ///< nods and leans; the car turns about a place as far behind its origin
-    std::vector<engine::Handle<engine::SceneObject>> allWheelsTransform; ///< the two that steer first
+    // Set in its template.
+    float rayAngleFactor = 0.5f;                        ///< 0: the ray leads straight ahead; 1: towards the far point
+    engine::Handle<engine::SceneObject> modelTransform; ///< pitches and rolls; the car turns about a point as far behind its origin
+    std::vector<engine::Handle<engine::SceneObject>> allWheelsTransform; ///< front wheels first
     float maxSpeed = 10;
     float cornersSpeed = 5;
-    float carAcceleration = 0.0066f; ///< of full throttle, in a physics step
+    float carAcceleration = 0.0066f; ///< change of throttle per physics step
     float suspensionSoftnes = 1;
     float maxBrakeForce = 3;
-    engine::Handle<engine::SceneObject> blinkerR, blinkerL, stopLight; ///< lamps that are lit while they are there
-    std::vector<float> waypointDistanceTrigger{2, 12};                 ///< how far the two points keep ahead
+    engine::Handle<engine::SceneObject> blinkerR, blinkerL, stopLight; ///< lamps, lit while they are active
+    std::vector<float> waypointDistanceTrigger{2, 12};                 ///< distances that the two points keep ahead
     float steeringLerpFactor = 0.264f;
-    float maxTurnSpeedFactor = 0.5f; ///< the share of its speed at which it turns best
+    float maxTurnSpeedFactor = 0.5f; ///< share of the top speed at which it turns best
     float raycastHeight = 1.5f;
-    float rayPositionsCorrection = 0; ///< the outer rays begin so far further in
+    float rayPositionsCorrection = 0; ///< distance by which the outer rays start closer to the middle
     float defaultRayLength = 12;
-    float TURN_ANGLE_TRIGGER = 1;         ///< degrees to the far point that make a bend
+    float TURN_ANGLE_TRIGGER = 1;         ///< degrees to the far point from which on it slows down for a bend
     float wheelRotationFactor = 50;       ///< degrees a metre
     float maxWheelAngle = 60;             ///< degrees
-    float minBrakingDuration = 0.5f;      ///< seconds for which it brakes when it has seen another car
-    float lampOn = 0.2f, lampOff = 0.33f; ///< seconds, when it blinks
-    float unitScale = 1;                  ///< metres for each unit of the lengths that no field holds
+    float minBrakingDuration = 0.5f;      ///< seconds that it brakes at least for another car
+    float lampOn = 0.2f, lampOff = 0.33f; ///< seconds that a blinking lamp is on and off
+    float unitScale = 1;                  ///< metres per unit, for lengths that are constants in the code
 
     DrivingDirection carDirection = DrivingDirection::Ordered;
     bool crossroadStop = false; ///< must wait before a crossroad
     bool onCrossroad = false;   ///< is on one, or about to enter it
     bool isVisible = false;
-    bool crashed = false;      ///< or has come to stay
-    bool dontMove = false;     ///< waits for the player to come by,
-    bool wasTriggered = false; ///< who did; it holds until the car is taken off the road
+    bool crashed = false;      ///< also set on a car that has come to stay at the end of its chain
+    bool dontMove = false;     ///< waits for the player to come by
+    bool wasTriggered = false; ///< the player has come by; reset when the car is taken off the road
     bool braking = false;
     bool slowCarAhead = false;
     float currentTranslateSpeed = 0;
-    std::array<engine::Handle<Traffic::TrafficPoint>, ANALIZED_POINTS_COUNT> analizedTrafficPoint; ///< whose way holds the points ahead
+    std::array<engine::Handle<Traffic::TrafficPoint>, ANALIZED_POINTS_COUNT> analizedTrafficPoint; ///< whose paths hold the points ahead
     std::array<engine::Vector3, ANALIZED_POINTS_COUNT> waypointPosition;
 
     static void Describe(engine::Fields<TrafficCarBehaviour>& fields);
@@ -62,7 +62,7 @@ public:
 
     void InitVehicle(DrivingDirection direction, Traffic::TrafficPoint& point) override;
     void UpdateRay() override;
-    /// The crossroad lets it in.
+    /// Called by the crossroad when it lets the car in.
     void EnterOnCrossway();
     void SetVisible(bool visible);
     void CalculateWaypointsAfterRecording();
@@ -77,7 +77,7 @@ protected:
 private:
     bool IsDriving() const;
 
-    // The way.
+    // The path.
     void RefreshPlaces();
     bool GetNextWaypoint(std::size_t i);
     void MoveWaypoints();
@@ -106,27 +106,27 @@ private:
     void DisableObjectLater();
 
     engine::Handle<engine::RigidBody> rigid;
-    std::array<float, ANALIZED_POINTS_COUNT> waypointPathPointFactor{}; ///< their places on the way of their point, 0 to 1
-    std::array<float, ANALIZED_POINTS_COUNT> nextPointFactor{};         ///< the same of one advance
-    std::array<float, ANALIZED_POINTS_COUNT> maxDistance{};             ///< the smallest since the last advance
-    std::array<float, ANALIZED_POINTS_COUNT> deltaAngle{};              ///< degrees to the right
-    engine::Vector3 waypointCalculationPosition;                        ///< a little behind the car; all distances and angles begin there
+    std::array<float, ANALIZED_POINTS_COUNT> waypointPathPointFactor{}; ///< their positions on these paths, 0 to 1
+    std::array<float, ANALIZED_POINTS_COUNT> nextPointFactor{};         ///< how far one step advances them there
+    std::array<float, ANALIZED_POINTS_COUNT> maxDistance{};             ///< smallest distance to each of them since its last step
+    std::array<float, ANALIZED_POINTS_COUNT> deltaAngle{};              ///< degrees to each of them, to the right
+    engine::Vector3 waypointCalculationPosition; ///< a little behind the car; origin of all distances and angles to the points
     engine::Vector3 trans_forward;
-    bool isPathFinished = false; ///< and nobody was told yet
+    bool isPathFinished = false; ///< PathFinished is yet to be raised
     float vertical = 0;          ///< throttle, 0 to 1
     float horizontal = 0;        ///< steering, −1 left to 1 right
     float acceleration = 0;
 
-    engine::Vector3 nose; ///< half its width, the height of the rays, and how far its front lies ahead
+    engine::Vector3 nose; ///< half the width, height of the rays, and distance to the front
     int rayPositionIndex = 0;
     float rayLength = 0;
     engine::Handle<TrafficCarBehaviour> carInFrontOfMe;
-    bool forceGo = false; ///< past a car that stands in the way
+    bool forceGo = false; ///< drives past a car that stands in the way
     float currentCarBrakeFactor = 0;
     float disableBrakingTime = 0;
     float crossroadBrakeForce = 0; ///< grows while it stops
     float slowerCarCurrentTranslateSpeed = 0;
-    std::vector<engine::Handle<TrafficCrossroadCollider>> currentCrossList; ///< where it may leave the crossroad
+    std::vector<engine::Handle<TrafficCrossroadCollider>> currentCrossList; ///< colliders through which it may leave the crossroad
 
     bool brakeLampsOn = false;
     float allowTailLampsOffTime = 0;
@@ -135,7 +135,7 @@ private:
     float pitchVelocity = 0;
 };
 
-/// Stands on the part of a car by which one sees it.
+/// Belongs on the visible part of a car, and tells the car whether it is on the screen.
 class RendererVisibleCheck : public engine::Component
 {
 public:

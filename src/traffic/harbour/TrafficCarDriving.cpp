@@ -24,7 +24,7 @@ void TrafficCarBehaviour::RefreshPlaces()
     trans_forward = Object().Forward();
 }
 
-/// False at the end of the chain.
+/// Moves a point ahead on by one step. False at the end of the chain.
 bool TrafficCarBehaviour::GetNextWaypoint(std::size_t i)
 {
     const bool isOrdered = carDirection == DrivingDirection::Ordered;
@@ -49,7 +49,7 @@ bool TrafficCarBehaviour::GetNextWaypoint(std::size_t i)
     return true;
 }
 
-/// Each of them by one step at most.
+/// Moves each point on by one step at most.
 void TrafficCarBehaviour::MoveWaypoints()
 {
     for (std::size_t i = 0; i < ANALIZED_POINTS_COUNT && !isPathFinished; ++i)
@@ -124,7 +124,7 @@ void TrafficCarBehaviour::Move()
     Object().TurnAround(pivot, Vector3::Up(), horizontal * turning * maxWheelAngle * frame);
 }
 
-/// Uphill and downhill with its way.
+/// Pitches the car with the slope of its path.
 void TrafficCarBehaviour::Nod()
 {
     const Vector3 now = Object().EulerAngles();

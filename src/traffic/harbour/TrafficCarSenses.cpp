@@ -16,7 +16,7 @@ namespace Trevalo::Traffic
 namespace
 {
 constexpr float standing = 0.01f;
-constexpr float nearPoint = 33; ///< units; the next point counts where this one is nearer
+constexpr float nearPoint = 33; ///< units; if the next point of the chain is nearer, the one after it decides the turn
 constexpr float turnAngle = 10; ///< degrees; less is straight on
 
 std::optional<Hit> Look(const Vector3& origin, const Vector3& way, std::initializer_list<std::string_view> layers,
@@ -34,7 +34,7 @@ void TrafficCarBehaviour::UpdateRay()
         CheckRay();
 }
 
-/// From the right corner, the middle and the left corner of its front in turn.
+/// Finds the next ray. The rays start at the right corner, the middle and the left corner of the front in turn.
 void TrafficCarBehaviour::FindRay(Vector3& origin, Vector3& way) const
 {
     const Vector3 middle = Object().PointToWorld({0, nose.y, nose.z});
@@ -62,7 +62,7 @@ void TrafficCarBehaviour::CheckRay()
         if (!crossroadStop && !onCrossroad && !SeeCrossroad(*hit))
             return;
     }
-    else // the player: the nearer, the harder and the longer
+    else // the player: the nearer they are, the harder and longer the car brakes
     {
         const float nearness = 1 - hit->distance / rayLength;
         braking = true;
@@ -73,7 +73,7 @@ void TrafficCarBehaviour::CheckRay()
         CheckBackRay();
 }
 
-/// False when it doesn't matter.
+/// Reacts to a car ahead. False if that one doesn't matter.
 bool TrafficCarBehaviour::SeeCar(const Hit& hit)
 {
     const Handle<TrafficCarBehaviour> old = std::exchange(carInFrontOfMe, hit.collider->FindAbove<TrafficCarBehaviour>());
@@ -93,7 +93,7 @@ bool TrafficCarBehaviour::SeeCar(const Hit& hit)
     currentCarBrakeFactor = maxBrakeForce * (1 - hit.distance / rayLength);
     slowCarAhead = Angle(trans_forward, carInFrontOfMe->trans_forward) < 45;
     braking = !slowCarAhead || 2 * hit.distance < rayLength;
-    // Two that stand across each other's way would stand there for good.
+    // Otherwise two cars that are in each other's way would stand there for good.
     if (!slowCarAhead && std::max(currentTranslateSpeed, carInFrontOfMe->currentTranslateSpeed) < standing)
     {
         CheckLeftRay();
@@ -106,7 +106,7 @@ bool TrafficCarBehaviour::SeeCrossroad(const Hit& hit)
 {
     const Handle<TrafficCrossroadCollider> entry = hit.collider->Get<TrafficCrossroadCollider>();
     const bool hasLights = entry && entry->type == TrafficCrossroadCollider::Type::trafficLight;
-    if (!entry || (hasLights && Dot(entry->Object().Forward(), trans_forward) > 0)) // from behind one only leaves
+    if (!entry || (hasLights && Dot(entry->Object().Forward(), trans_forward) > 0)) // a car that comes from behind is leaving
         return false;
     const DirectionOnCrossroad direction = CheckDirectionOnCrossroad();
     currentCrossList = entry->GetExitingCrossColliderList();
@@ -117,7 +117,7 @@ bool TrafficCarBehaviour::SeeCrossroad(const Hit& hit)
     return true;
 }
 
-/// Has it left the crossroad?
+/// Notices that the car has left the crossroad.
 void TrafficCarBehaviour::CheckBackRay()
 {
     const std::optional<Hit> hit =
@@ -143,7 +143,7 @@ void TrafficCarBehaviour::EnterOnCrossway()
     onCrossroad = true;
 }
 
-/// Who stands on its left lets it go first.
+/// Lets the other car wait if it stands on the left.
 void TrafficCarBehaviour::CheckLeftRay()
 {
     const Vector3 way = Normalized(trans_forward - Object().Right()) * (2 * defaultRayLength);

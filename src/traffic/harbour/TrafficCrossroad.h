@@ -28,18 +28,18 @@ public:
     void ResetObjectState() override { carsOnCrossroad.clear(); }
 };
 
-/// One of the ways into a crossroad with lights. Faces those who arrive.
+/// One of the entries to a crossroad with lights. Faces the arriving cars.
 class TrafficLightCrossroadHelper : public engine::Component
 {
 public:
     engine::Handle<TrafficLightCrossroad> trafficLights;
-    int pathNo = -1; ///< 1 or 2: those of a path have green together
+    int pathNo = -1; ///< 1 or 2; entries with the same number have green together
 
     static void Describe(engine::Fields<TrafficLightCrossroadHelper>& fields) { fields.Add<&TrafficLightCrossroadHelper::pathNo>(); }
     bool CanEnterOnCrossroads(TrafficCarBehaviour& car, DirectionOnCrossroad direction);
 };
 
-/// What the cars' rays meet before a crossroad of either kind.
+/// The collider before a crossroad of either kind that the cars' rays hit.
 class TrafficCrossroadCollider : public engine::Component
 {
 public:
@@ -52,10 +52,10 @@ public:
     engine::Handle<TrafficLightCrossroadHelper> crossroadHelper;
     Type type = Type::basic;
 
-    /// Registers the car, which now drives on or waits.
+    /// Registers the car. True if it may drive on, else it has to wait.
     bool CanEnterOnCrossroads(TrafficCarBehaviour& car, DirectionOnCrossroad direction);
     void RemoveCar(TrafficCarBehaviour& car);
-    /// Where a car that came in here can leave.
+    /// Exits for a car that came in here.
     std::vector<engine::Handle<TrafficCrossroadCollider>> GetExitingCrossColliderList();
 
 protected:

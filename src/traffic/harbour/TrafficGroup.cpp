@@ -69,7 +69,7 @@ void TrafficGroup::OnDestroy()
 
 void TrafficGroup::ExchangeParameters(Levels::ParameterExchange& exchange)
 {
-    ElementGUID(); // it is kept from the first saving on
+    ElementGUID(); // creates it before the first saving, so that it never changes
     exchange.Required("groupID", id)
         .Required("isClosed", isClosed)
         .Optional("drivingDirection", drivingDirection)

@@ -32,14 +32,14 @@ public:
     Traffic::DrivingDirection drivingDirection = Traffic::DrivingDirection::Ordered;
     TrafficGroupType groupType = TrafficGroupType::RegularStart;
     RespawnMode respawnMode = RespawnMode::OneShotStay;
-    int id = -1;                                      ///< by which its points name it
+    int id = -1;                                      ///< used by its points to refer to it
     std::vector<engine::Handle<TrafficPoint>> Points; ///< in their order; set by the manager
 
     static void Describe(engine::Fields<TrafficGroup>& fields);
 
-    /// Made when it is asked for first.
+    /// Created on first use.
     const std::string& ElementGUID();
-    /// Where a car begins that starts again.
+    /// Where a car starts again.
     engine::Handle<TrafficPoint> FirstPoint() const
     {
         return drivingDirection == Traffic::DrivingDirection::Ordered ? Points.front() : Points.back();

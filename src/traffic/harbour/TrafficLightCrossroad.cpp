@@ -15,7 +15,7 @@ namespace
 {
 const Registered<TrafficLightCrossroad> registered;
 
-constexpr float lookInterval = 0.2f; ///< seconds between looks whether the junction is empty
+constexpr float lookInterval = 0.2f; ///< seconds between checks for an empty junction
 
 struct LampColors
 {
@@ -25,7 +25,7 @@ constexpr LampColors green{{0, 1, 0}, {0, 0.25f, 0}}, orange{{1, 0.75f, 0}, {0.2
 
 void Paint(const TrafficLightCrossroad::Lamps& lamps, const LampColors& colors, bool lit)
 {
-    if (!lamps.empty()) // they share their material
+    if (!lamps.empty()) // the lamps share a material
         lamps.front()->SharedMaterial()->SetColor(lit ? colors.on : colors.off);
 }
 }

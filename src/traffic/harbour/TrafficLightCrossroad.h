@@ -17,12 +17,12 @@ struct TrafficLightCarInfo
     bool entered = false;
 };
 
-/// A junction where two paths have green in turn. Between them it waits until it is empty, and gives those who turn left a
-/// while of their own.
+/// A junction where two paths have green in turn. Before it changes, it waits until the junction is empty, and gives cars that turn left a
+/// phase of their own.
 class TrafficLightCrossroad : public Levels::NestedLevelElement
 {
 public:
-    /// Kept for those who edit sceneries.
+    /// Has no effect; kept for the scenery files.
     enum class LightChangeType
     {
         timer = 0,
@@ -42,18 +42,18 @@ public:
 
     LightChangeType type = LightChangeType::timer;
     Lamps path1green, path1orange, path1red, path2green, path2orange, path2red;
-    std::vector<engine::Handle<engine::SceneObject>> transToSave; ///< the ways in; their places are kept in the scenery's file
+    std::vector<engine::Handle<engine::SceneObject>> transToSave; ///< entries whose places are saved in the scenery's file
     float path1time = 12;                                         ///< seconds of green
     float path2time = 12;
     float switchTime = 3;
-    float minGreenLightTime = 3; ///< this and the next two are only kept
+    float minGreenLightTime = 3; ///< this and the next two have no effect
     int path1counter = 5;
     int path2counter = 5;
     std::vector<engine::Handle<TrafficLightCrossroadHelper>> crossroadHelpers;
 
     State state = State::Normal;
     int activePath = 0;                                  ///< that has green; 0 before the first one
-    std::vector<TrafficLightCarInfo> carOnCrossroadInfo; ///< who has asked and not left yet, first come first
+    std::vector<TrafficLightCarInfo> carOnCrossroadInfo; ///< cars that have asked to enter and not left yet, in order of arrival
 
     static void Describe(engine::Fields<TrafficLightCrossroad>& fields);
     static void DescribeState(engine::StateFields<TrafficLightCrossroad>& state);
@@ -78,7 +78,7 @@ private:
     void SwitchState(State newState, float seconds);
     void UpdateTrafficLightsOnScene();
 
-    float timeLeft = 0; ///< seconds until the next state, or the next look whether it may come
+    float timeLeft = 0; ///< seconds until the next state, or until the next check for an empty junction
 };
 void Describe(engine::Names<TrafficLightCrossroad::LightChangeType>& names);
 }

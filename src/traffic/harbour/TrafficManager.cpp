@@ -123,7 +123,7 @@ TrafficManager::Car TrafficManager::CreateVehicleInstance(const TrafficVehicleDa
         On(driver->PathFinished, &TrafficManager::HandlePathFinished);
         car = &driver->Object();
     }
-    car->SetActive(false); // the place around it stays
+    car->SetActive(false); // the parent stays active
     return car;
 }
 
@@ -150,7 +150,7 @@ void TrafficManager::HandlePathFinished(SceneObject& car, TrafficPoint& point)
     if (group.respawnMode == TrafficGroup::RespawnMode::OneShotDespawn)
         UpdateVehicleStatus(&car, false), DisableVehicle(&car);
     else if (group.respawnMode == TrafficGroup::RespawnMode::Continuous)
-        PlaceSpawnedVehicle(car, useNewTrafficCars ? *group.Points.back() : *group.FirstPoint()); // those know one direction
+        PlaceSpawnedVehicle(car, useNewTrafficCars ? *group.Points.back() : *group.FirstPoint()); // the town's cars know only one direction
 }
 
 void TrafficManager::DisableVehicle(const Car& car)

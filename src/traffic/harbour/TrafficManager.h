@@ -19,19 +19,18 @@ enum class InitialSpawnMode
 };
 void Describe(engine::Names<InitialSpawnMode>& names);
 
-/// Traffic in chains of points, as at the harbour; that on lanes and crossings is town/TrafficManager.h.
-/// Links the chains and puts cars on them when the player's vehicle is there, and takes them off the road when the mission ends.
-/// It makes all of them once, and keeps them in pools.
+/// Traffic on chains of points, as at the harbour; for a town's lanes and crossings see town/TrafficManager.h. Links the chains, puts cars
+/// on them when the player's vehicle is loaded, and removes the cars when the mission ends. All cars are created once and kept in pools.
 class TrafficManager : public engine::Component
 {
 public:
     using Car = engine::Handle<engine::SceneObject>;
     using Points = std::vector<engine::Handle<TrafficPoint>>;
 
-    static inline engine::Event<> InstanceLoaded; ///< points and groups that were there before register now
+    static inline engine::Event<> InstanceLoaded; ///< lets points and groups register that were created earlier
 
     InitialSpawnMode spawnMode = InitialSpawnMode::PrioritizedEvenSpread;
-    bool useNewTrafficCars = false; ///< its cars are those that drive in the town, with a RouteWrapperTrafficOld
+    bool useNewTrafficCars = false; ///< uses the town's cars, with a RouteWrapperTrafficOld
     bool enable3d = false;          ///< cars follow their chain up and down
     std::vector<TrafficVehicleData> vehicleData;
 
@@ -51,7 +50,7 @@ public:
     void RemoveData(TrafficGroupsDataElement& element);
 
     void DisableAllVehicles();
-    /// While time is turned back: a car is on the road again, or in its pool.
+    /// Moves a car between the active ones and its pool.
     void UpdateVehicleStatus(const Car& car, bool active);
     std::size_t IdleCount() const;
 
@@ -66,7 +65,7 @@ private:
     Car CreateVehicleInstance(const TrafficVehicleData& data);
 
     void SpawnVehicles(Points points);
-    /// On those of the points for which it is true: first the cars that a point asks for, then any. Takes them off the list.
+    /// Puts cars on the points that pass the test, and removes these points from the list. Points that ask for a specific car come first.
     void SpawnWhere(Points& points, const std::function<bool(const TrafficPoint&)>& isWanted);
     void SpawnOnRandomPoints(Points points);
     void SpawnEvenSpread(const Points& points);
@@ -77,7 +76,7 @@ private:
     void DisableVehicle(const Car& car);
     TrafficVehicleType TypeOf(engine::SceneObject& car) const;
 
-    std::map<TrafficVehicleType, std::vector<Car>> vehiclesInstances; ///< off the road; only kinds that have some
+    std::map<TrafficVehicleType, std::vector<Car>> vehiclesInstances; ///< idle cars; types without any are left out
     Points registeredPoints;
     engine::Handle<TrafficGroupsDataElement> currentTrafficData;
     bool wasLoaded = false;

@@ -16,7 +16,7 @@ enum class VehicleSpawningMode
 };
 void Describe(engine::Names<VehicleSpawningMode>& names);
 
-/// Kept for those who edit sceneries.
+/// Has no effect; kept for the scenery files.
 enum class HandlesLock
 {
     AxisX = 0,
@@ -27,8 +27,7 @@ enum class HandlesLock
 };
 void Describe(engine::Names<HandlesLock>& names);
 
-/// A place on a chain, and the way to the next one. It comes with the scenery; whether cars appear on it is the mission's
-/// choice.
+/// A point of a chain, with the path to the next one. Belongs to the scenery; the mission decides whether cars appear on it.
 class TrafficPoint : public Levels::NestedLevelElement
 {
 public:
@@ -45,15 +44,15 @@ public:
     };
 
     TrafficPointType pointType = TrafficPointType::RegularPoint;
-    int index = -1; ///< its place in the chain; they count from 0 without gaps
+    int index = -1; ///< position in the chain, from 0 without gaps
     int group = 0;  ///< the chain's id
     PathType pathType = PathType::Line;
     Traffic::VehicleSpawningMode vehicleSpawningMode = Traffic::VehicleSpawningMode::RandomVehicle;
-    TrafficVehicleType trafficVehicleType = TrafficVehicleType::Car0; ///< of a specific vehicle
-    CurveData curveData;                                              ///< handles of the curve: from here, and from the next point
+    TrafficVehicleType trafficVehicleType = TrafficVehicleType::Car0; ///< for SpecificVehicle
+    CurveData curveData;                                              ///< handles of the curve, relative to this point and to the next one
     bool symetricCurve = false;
     Traffic::HandlesLock handlesLock = Traffic::HandlesLock::RecommendedPosition;
-    std::string elementGuid; ///< by which missions name it
+    std::string elementGuid; ///< used by missions to refer to it
 
     // Set by the manager with every mission.
     engine::Handle<TrafficPoint> NextTrafficPoint;
@@ -64,12 +63,12 @@ public:
     static void Describe(engine::Fields<TrafficPoint>& fields);
 
     engine::Vector3 Center() const { return Position(); }
-    /// The way to the next point, t from 0 to 1.
+    /// A place on the path to the next point, t from 0 to 1.
     engine::Vector3 GetPathPoint(float t) const;
     std::vector<engine::Vector3> GetPathPoints(float interval) const;
     void InitPointParameters();
 
-    /// What the mission wants of this point.
+    /// The mission's settings for this point.
     std::shared_ptr<Levels::ElementParameters> GetLevelParameters() const;
     void SetLevelParameters(Levels::ElementParameters& parameters);
 

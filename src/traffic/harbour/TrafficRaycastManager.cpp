@@ -1,4 +1,4 @@
-// Lets the cars look ahead in turn, so many in each frame. Only scenes name it.
+// Lets the cars cast their rays in turn, so many in each frame. Only files in content/ use it.
 #include "TrafficManager.h"
 #include "TrafficVehicle.h"
 #include "mission/GameManager.h"
@@ -14,7 +14,7 @@ namespace
 class TrafficRaycastManager : public Component
 {
 public:
-    float rayUpdateFactor = 1; ///< looks in a frame for each car
+    float rayUpdateFactor = 1; ///< rays per frame for each car
 
     static void Describe(Fields<TrafficRaycastManager>& fields) { fields.Add<&TrafficRaycastManager::rayUpdateFactor>(); }
 
@@ -47,8 +47,8 @@ private:
         looksInFrame = int(std::ceil(rayUpdateFactor * float(carsOnSceneArray.size())));
     }
 
-    std::vector<Handle<TrafficVehicle>> carsOnSceneArray; ///< on the road when they were placed last
-    std::size_t index = 0;                                ///< who looked last
+    std::vector<Handle<TrafficVehicle>> carsOnSceneArray; ///< cars that were on the road when the traffic was placed
+    std::size_t index = 0;                                ///< the car that cast its ray last
     int looksInFrame = 0;
 };
 

@@ -4,7 +4,7 @@
 
 namespace Trevalo::Traffic
 {
-/// What the manager and the rays' scheduler know of a car.
+/// What TrafficManager and TrafficRaycastManager need of a car.
 class TrafficVehicle : public engine::Component
 {
 public:
@@ -15,7 +15,7 @@ public:
 
     /// Puts it on this point, ready to drive.
     virtual void InitVehicle(DrivingDirection, Traffic::TrafficPoint& point) { TrafficPoint = &point; }
-    /// One look ahead.
+    /// Casts one ray ahead.
     virtual void UpdateRay() {}
 };
 }

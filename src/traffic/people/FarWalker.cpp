@@ -55,7 +55,7 @@ std::shared_ptr<Mesh> InOnePiece(const std::vector<Handle<MeshRenderer>>& parts,
     return made;
 }
 
-/// Somebody far away is drawn in one piece that changes its step, instead of five that swing: a street full of people costs little then.
+/// Draws a distant pedestrian as a single mesh that changes its step, instead of five animated ones, so that a crowded street costs little.
 class FarWalker : public Component
 {
 public:
@@ -106,7 +106,7 @@ private:
     std::vector<Handle<MeshRenderer>> parts;
     Figures figures;
     const std::shared_ptr<Mesh> nothing;
-    float begin = 0; ///< seconds: they don't walk in step
+    float begin = 0; ///< offset in seconds, so that people don't walk in step
     bool wasFar = false;
 };
 

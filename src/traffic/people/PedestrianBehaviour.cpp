@@ -28,14 +28,14 @@ namespace
 const Registered<PedestrianBehaviour> registered;
 
 constexpr int framesPerRaycast = 3;
-constexpr float step = 0.02f;     ///< seconds of physics; a frame's way, however long the frame takes
-constexpr float walks = 0.8f;     ///< of its velocity
-constexpr float eyeHeight = 0.8f; ///< metres; of what it looks ahead with
-constexpr float noticed = 0.2f;   ///< metres a second at which one sees a vehicle move
-constexpr float farthest = 12;    ///< metres from a long vehicle's middle where it matters, and what is walked meanwhile
+constexpr float step = 0.02f;     ///< seconds; the time for which a pedestrian moves in a frame, however long the frame takes
+constexpr float walks = 0.8f;     ///< least Velocity at which the pedestrian walks
+constexpr float eyeHeight = 0.8f; ///< metres above the ground at which the pedestrian looks ahead
+constexpr float noticed = 0.2f;   ///< m/s from which on a vehicle visibly moves
+constexpr float farthest = 12;    ///< metres from a long vehicle's middle to its end, plus what the pedestrian walks meanwhile
 
-/// For how many of the next seconds a vehicle that goes on turning as it does now is over somebody who walks on. All as the vehicle
-/// sees it now.
+/// For how many of the next `seconds` a vehicle that goes on turning as it does now would be over a walking pedestrian. All vectors are in
+/// the vehicle's present local space.
 float TimeBelow(const Bounds& vehicle, const Vector3& driven, float turned, const Vector3& place, const Vector3& walked, float seconds,
                 float respect)
 {
@@ -184,7 +184,7 @@ void PedestrianBehaviour::OnUpdate()
         TriggerIddleInterrupter();
 }
 
-/// From where it is: it doesn't pass the points exactly.
+/// Looks from the actual position, since pedestrians don't pass the points exactly.
 void PedestrianBehaviour::LookAhead()
 {
     const Vector3 way = NextPoint ? Normalized(NextPoint->cachedGlobalPosition - Position()) : forward;
@@ -200,7 +200,7 @@ void PedestrianBehaviour::LookAhead()
     LookForVehicles(SquaredLength(aside) > 0 ? way : Object().Forward());
 }
 
-/// Its driver may be waiting as well: who has stood there for a while passes behind it.
+/// Stops for vehicles ahead. After a while the pedestrian passes behind a standing one, whose driver may be waiting as well.
 void PedestrianBehaviour::LookForVehicles(const Vector3& way)
 {
     const auto look = [this](const Vector3& direction, float distance) {
@@ -215,8 +215,8 @@ void PedestrianBehaviour::LookForVehicles(const Vector3& way)
     MakeWay(way);
 }
 
-/// The player may turn across its way, and comes from the side then, or backwards. It waits for him, or runs from where he is about to
-/// drive.
+/// Waits for a player who is about to drive across the pedestrian's way, even sideways in a turn or backwards. If the player would hit the
+/// pedestrian on the spot, runs out of the way.
 void PedestrianBehaviour::MakeWay(const Vector3& way)
 {
     const Handle<Vehicle> player = PlayersVehicle();
@@ -227,7 +227,7 @@ void PedestrianBehaviour::MakeWay(const Vector3& way)
     const SceneObject& vehicle = player->Object();
     const Bounds& size = GameManager::Instance()->VehicleSize.totalBounds;
     const Vector3 driven = vehicle.DirectionToLocal(player->Rigidbody()->Velocity());
-    const float faster = std::max(1.25f, expected / speed); // he may, or may not
+    const float faster = std::max(1.25f, expected / speed); // the player may accelerate, or not
     const float turned = player->Rigidbody()->AngularVelocity().y * degreesPerRadian;
     const Vector3 place = vehicle.PointToLocal(Position());
     const auto danger = [&](const Vector3& walked, float seconds) {
@@ -290,7 +290,7 @@ void PedestrianBehaviour::UpdatePosition()
 {
     if (Velocity > walks && GameTime().Delta() > 0)
         Object().SetPosition(
-            Position() + forward * ((runs ? std::max(step, GameTime().Delta()) : step) * Pace())); // away also where pictures come slowly
+            Position() + forward * ((runs ? std::max(step, GameTime().Delta()) : step) * Pace())); // runs no slower at a lower frame rate
     if (NextPoint && SquaredLength(NextPoint->cachedGlobalPosition - Position()) >= reach * reach)
         return;
     if (NextPoint)
@@ -327,7 +327,7 @@ void PedestrianBehaviour::OnTriggerEnter(Collider& other)
     animator->SetBool("Move", false);
 }
 
-/// Whom the player met while crashes meant nothing walks on when he has passed.
+/// If the crash didn't count, the pedestrian walks on once the player has passed.
 void PedestrianBehaviour::OnTriggerExit(Collider& other)
 {
     if (Has(playerCrashLayer, other.Object().Layer()) && !Lies())

@@ -151,7 +151,7 @@ void PedestrianManager::SpawnPedestriansInRange()
     Points candidates;
     std::ranges::copy_if(spawnPoints, std::back_inserter(candidates),
                          [&](const TrafficPointData* point) { return Ring().IsInDisc(point->cachedGlobalPosition, player); });
-    // The first picture shows a street with people in it, however few there are, but not all of them: one whom the player sees costs most.
+    // The first frame shows a street with people in it, however few there are, but not all of them, since those in view cost most.
     const auto isInSight = [&](const TrafficPointData* point) {
         return Dot(Normalized(point->cachedGlobalPosition - player), ahead) > 0.85f;
     };

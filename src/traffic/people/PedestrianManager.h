@@ -23,15 +23,15 @@ struct PedestrianPoolData
     };
 
     std::shared_ptr<engine::Template> pedestrianPrefab;
-    int defaultPedestrianPool = 0;    ///< where no class's size applies
-    std::vector<Size> pedestrianPool; ///< each for its class, and for those above up to the next
+    int defaultPedestrianPool = 0;    ///< used if no size fits the device's class
+    std::vector<Size> pedestrianPool; ///< each one applies from its device class up to the next one in the list
 
     static void Describe(engine::Fields<PedestrianPoolData>& fields);
 
     int SizeFor(Performance::DevicePerformanceClass device) const;
 };
 
-/// The people on the pavements. There are always some around the player, and none that nobody could see.
+/// Keeps some pedestrians around the player, and removes those that nobody can see.
 class PedestrianManager : public engine::Component
 {
 public:
@@ -43,8 +43,8 @@ public:
     float spawnRange = 50;
     float spawnDistanceToOthePedestrians = 5;
     float despawnDistance = 200;
-    float seenAtStart = 60;    ///< metres ahead of the player where people are walking as a mission begins,
-    float shareAtStart = 0.2f; ///< and how many of all there are at most
+    float seenAtStart = 60;    ///< metres ahead of the player within which people are placed first when a mission begins
+    float shareAtStart = 0.2f; ///< share of all people that may be in sight then
     int checkPointsPerFrame = 5;
     int maxPedestriansOnGroup = 3;
 
@@ -53,10 +53,10 @@ public:
 
     const std::vector<Pedestrian>& ActivePedestrians() const { return activePedestrians; }
 
-    /// Empty when nobody is left.
+    /// Null if the pool is empty.
     Pedestrian SpawnPedestrian(const TrafficPointData& point);
     void DisablePedestrian(PedestrianBehaviour& pedestrian);
-    /// While time is turned back: somebody is on the streets again, or not yet.
+    /// Moves a pedestrian between the active ones and the pool.
     void UpdatePedestrianStatus(PedestrianBehaviour& pedestrian, bool active);
 
 protected:
@@ -73,7 +73,7 @@ private:
     engine::Routine DespawnPedestriansProcess();
     SpawnPlaces::Ring Ring() const { return {spawnFromDinstance, spawnRange}; }
 
-    std::vector<Pedestrian> pedestrianInstances; ///< at home
+    std::vector<Pedestrian> pedestrianInstances; ///< idle ones
     std::vector<Pedestrian> activePedestrians;
     Points spawnPoints;
     bool hasPool = false;

@@ -1,4 +1,4 @@
-// The queues of a crossing, and whom it lets in.
+// The queues of a crossing, and which cars it lets in.
 #include "RouteWrapper.h"
 #include "TrafficCarBehaviour.h"
 #include "TrafficCrossing.h"
@@ -63,7 +63,7 @@ bool TrafficCrossing::IsWayTaken(CrossroadSide side, const Handle<TrafficLineGro
     return isUsed(side) || (target && (isUsed(target->outgoingSide) || IsUsedToOvertake(target->outgoingSide)));
 }
 
-/// Whoever left through that side would meet him nose to nose.
+/// Whether a car overtakes there, on the wrong side. Cars that leave through that side would meet it head-on.
 bool TrafficCrossing::IsUsedToOvertake(CrossroadSide side) const
 {
     return std::ranges::any_of(TrafficManager::Instance()->activeTrafficCars, [&](const Car& car) {
@@ -91,11 +91,11 @@ bool TrafficCrossing::IsWalkFree(CrossroadSide side) const
     return true;
 }
 
-/// It has let others go first for long enough, or they might pass one by one for ever.
+/// Whether the car has let others go first for long enough. Without this limit they might pass one by one for ever.
 bool TrafficCrossing::IsOverdue(const TrafficCarBehaviour& car) const
 {
     constexpr float withoutLights = 15;                                                                      ///< seconds
-    const float longest = AllwaysGreen() ? withoutLights : 2 * TrafficManager::Instance()->Lights().Total(); // green and red
+    const float longest = AllwaysGreen() ? withoutLights : 2 * TrafficManager::Instance()->Lights().Total(); // a green and a red phase
     return GameTime().Now() - car.WaitingSince > longest;
 }
 
@@ -197,7 +197,7 @@ void TrafficCrossing::NotifyWaitingCarsGoRight(CrossroadSide side)
         }
 }
 
-/// Of those who might go now.
+/// Considers only cars that might go now.
 std::optional<CarPlace> TrafficCrossing::LongestWaiting() const
 {
     std::optional<CarPlace> longest;

@@ -4,7 +4,8 @@
 
 namespace Trevalo::Traffic_v2
 {
-/// A place in a street where the player wants to stop. Cars behind him don't wait there: he may have driven too far, and back up.
+/// A place in a street where the player has to stop. Cars behind the player don't wait there, so that a player who has driven too far can
+/// back up.
 class KeptFree : public engine::Component
 {
 public:

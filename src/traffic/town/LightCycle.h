@@ -7,7 +7,7 @@ struct LightTimes
 {
     float green = 10;
     float yellow = 4;
-    float change = 2; ///< both directions have red, and the next one sees that its green is near
+    float change = 2; ///< both directions have red, the next one with yellow
 
     float Total() const { return green + yellow + change; }
 };
@@ -23,11 +23,12 @@ enum class LightPhase
 struct LightMoment
 {
     LightPhase phase = LightPhase::None;
-    bool isBottomAndTop = true; ///< whose cycle it is: theirs, or that of the other two sides
+    bool isBottomAndTop = true; ///< true: the phase of these two sides; false: of the other two
 
     bool operator==(const LightMoment&) const = default;
 };
 
-/// A crossing's cycle follows the clock of the mission, a few seconds off its neighbours'. A cycle without length has none.
+/// The state of a crossing's lights at a mission time. `offset` is in seconds and sets the crossing apart from its neighbours. Without any
+/// length the cycle has no phase.
 LightMoment LightsAt(float elapsed, int offset, const LightTimes& times);
 }

@@ -16,7 +16,7 @@ struct Rule
     bool isQueued;
     std::function<bool(Direction turn, int lane)> goesFirst;
     bool firstOfLaneOnly = false;
-    int lanes = INT_MAX; ///< how many of them count
+    int lanes = INT_MAX; ///< only the first so many lanes count
 };
 
 std::optional<CarPlace> Find(const Rule& rule, const CrossingView& view)

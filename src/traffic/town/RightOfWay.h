@@ -16,15 +16,15 @@ struct CrossingView
 {
     TurnsByLane onCrossing;
     TurnsByLane queued;
-    bool hasNoLights = false; ///< who comes from the right goes first
+    bool hasNoLights = false; ///< cars from the right go first
 };
 
 struct CrossingCar
 {
     Direction turn = Direction::None;
     CrossroadSide side = CrossroadSide::Bottom;
-    int line = 0;      ///< its lane among those of its side
-    int groupType = 0; ///< the same, as its lane says it
+    int line = 0;      ///< index of its lane on that side
+    int groupType = 0; ///< the same, as stored in the lane
 };
 
 /// A car of a CrossingView.
@@ -43,6 +43,6 @@ constexpr CrossroadSide Turned(CrossroadSide side, int quarters) { return Crossr
 /// The car that it must let go first; none when it may drive.
 std::optional<CarPlace> MustWaitFor(const CrossingCar& car, const CrossingView& view);
 
-/// The turn from the side where one comes in to that where one leaves; None for a way back.
+/// The turn that leads from one side to the other; None for a U-turn.
 Direction TurnBetween(CrossroadSide incoming, CrossroadSide outgoing);
 }

@@ -15,7 +15,7 @@ using Lanes = std::vector<Lane>;
 
 enum class PointType
 {
-    Control = 0, ///< of no use to anybody
+    Control = 0, ///< unused
     Traffic = 1,
     GPS = 2, ///< for the route guidance alone
     Pavement = 3,
@@ -40,7 +40,7 @@ enum class TrafficLine
 };
 void Describe(engine::Names<TrafficLine>& names);
 
-/// A turn.
+/// A turn at a crossing.
 enum class Direction
 {
     Left = 0,
@@ -61,23 +61,23 @@ enum class CrossroadSide
 void Describe(engine::Names<CrossroadSide>& names);
 inline constexpr CrossroadSide sides[]{CrossroadSide::Bottom, CrossroadSide::Right, CrossroadSide::Top, CrossroadSide::Left};
 
-/// A place on a lane, with the way that leads there from the place before. Lanes own theirs; whoever drives takes copies, so
-/// that what it notes in them is its own.
+/// A point of a lane, with the path that leads there from the previous point. Lanes own the originals; cars drive with copies, in which
+/// they store data of their own.
 struct TrafficPointData
 {
-    engine::Vector3 position; ///< from its lane's place, in the world's axes
+    engine::Vector3 position; ///< relative to the lane's position, in the world's axes
     engine::Vector3 rotation; ///< degrees, added to its lane's
     engine::Vector3 cachedGlobalPosition;
     engine::Vector3 cachedGlobalRotation;
     TransitionType transitionType = TransitionType::Line;
-    engine::Vector3 curvePoint1; ///< Bezier2: the control point, in the world. Bezier3: the second one, from here
-    engine::Vector3 curvePoint2; ///< Bezier3: the first one, from the point before
+    engine::Vector3 curvePoint1; ///< Bezier2: control point in world space. Bezier3: second control point, relative to this point
+    engine::Vector3 curvePoint2; ///< Bezier3: first control point, relative to the previous point
     int pointId = 0;
     int groupId = 0;
     float transitionLength = 0; ///< metres from the point before; measured at the start where it is missing
     engine::Handle<TrafficLineGroup> lane;
-    bool newGroup = false;                    ///< in a car's route: the first one of another lane,
-    engine::Handle<TrafficCrossing> crossing; ///< beyond this crossing
+    bool newGroup = false;                    ///< in a car's route: the first point of another lane
+    engine::Handle<TrafficCrossing> crossing; ///< in a car's route: the crossing before that lane
 
     static void Describe(engine::Fields<TrafficPointData>& fields);
 };
@@ -91,7 +91,7 @@ float PathLength(const TrafficPointData& from, const TrafficPointData& to);
 struct GroupConnection
 {
     TransitionType transitionType = TransitionType::Line;
-    engine::Vector3 curvePoint; ///< from the place of the lane that it leaves
+    engine::Vector3 curvePoint; ///< relative to the position of the lane that it leaves
     engine::Vector3 curvePoint2;
     engine::Handle<TrafficLineGroup> group;
     Direction direction = Direction::Left;

@@ -18,7 +18,7 @@ namespace Trevalo::Traffic_v2
 namespace
 {
 const Registered<RouteWrapperTraffic_v2> registered;
-constexpr int fullLane = 10; ///< cars; nobody chooses one with more
+constexpr int fullLane = 10; ///< cars; a lane with more is never chosen
 }
 
 void RouteWrapperBase::OnCreate() { car = Get<TrafficCarBehaviour>(); }
@@ -110,7 +110,8 @@ std::vector<GroupConnection> RouteWrapperTraffic_v2::GetNextGroups()
     return currentGroup ? currentGroup->NextGroups() : std::vector<GroupConnection>();
 }
 
-/// Its end leads into its beginning: there is no need to begin anew, unseen, while others wait behind it.
+/// Whether the route's end leads into its beginning. Then the car drives on, instead of waiting, with others behind it, until it can start
+/// again unseen.
 bool RouteWrapperTraffic_v2::IsRound() const
 {
     const TrafficRoute& route = *StartingTrafficRoute;

@@ -16,15 +16,15 @@ struct TrafficRoute;
 class RouteWrapperBase : public engine::Component
 {
 public:
-    engine::Handle<TrafficCrossing> lastCrossing; ///< that the car asked last
-    int nextCrossroadDirection = -1;              ///< which of the lanes that follow was chosen; −1: not yet
-    int currentGroupOnPath = 0;                   ///< lanes that it has left behind since it was put on its route
+    engine::Handle<TrafficCrossing> lastCrossing; ///< the one that the car asked last
+    int nextCrossroadDirection = -1;              ///< index of the chosen next lane; −1: not chosen yet
+    int currentGroupOnPath = 0;                   ///< number of lanes passed since the car was put on its route
 
     virtual std::optional<TrafficPointData> GetCurrentPoint() = 0;
-    /// Goes there.
+    /// Moves on to the next point and returns it.
     virtual std::optional<TrafficPointData> GetNextPoint() = 0;
     virtual bool HasNextPoint() = 0;
-    /// Puts it on this point again.
+    /// Puts the car on this point again.
     virtual void InitRoute(const TrafficPointData& pointData) = 0;
     virtual engine::Handle<TrafficLineGroup> GetCurrentGroup() const { return {}; }
     virtual engine::Handle<TrafficLineGroup> GetNextGroup() const { return {}; }
@@ -37,7 +37,7 @@ public:
     virtual void SetTriggeredStartEvent() = 0;
     virtual Direction GetCrossroadDirection(CrossroadSide nextSide) = 0;
 
-    /// The car has passed it.
+    /// The car has passed that crossing.
     void RemoveFromCrossroad(const engine::Handle<TrafficCrossing>& crossing);
 
 protected:
@@ -67,7 +67,7 @@ public:
     void InitRoute(const TrafficPointData& pointData) override;
 
     RoadPlace Place() const { return {currentGroup, currentPointID}; }
-    /// While time is turned back. The lanes count who is on them when that is over.
+    /// Restores the place during a rewind. Afterwards the cars on each lane have to be counted again.
     void PutBack(const RoadPlace& place);
 
     std::optional<TrafficPointData> GetCurrentPoint() override;

@@ -13,9 +13,9 @@ namespace Trevalo::Traffic_v2
 {
 namespace
 {
-constexpr float otherSide = 6; ///< metres from a lane to that of who comes towards it
+constexpr float otherSide = 6; ///< metres to the oncoming lane, at most
 
-/// Squared metres from the place to the section; none when it lies before or beyond it.
+/// Squared metres from the place to the section; empty if the place lies before or beyond it.
 std::optional<float> SquaredDistance(const Section& section, const Vector3& place)
 {
     const Vector3 from = section.from->cachedGlobalPosition, to = section.to->cachedGlobalPosition;

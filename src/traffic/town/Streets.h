@@ -16,7 +16,7 @@ struct Section
     explicit operator bool() const { return from; }
     bool operator==(const Section&) const = default;
     engine::Vector3 Heading() const;
-    /// The place on it that is nearest to this one.
+    /// The nearest place on the section.
     engine::Vector3 Beside(const engine::Vector3& place) const;
 };
 
@@ -28,27 +28,27 @@ struct Spot
 
     explicit operator bool() const { return bool(section); }
     bool operator==(const Spot&) const = default;
-    /// Metres from the begin of its lane.
+    /// Metres from the beginning of its lane.
     float Along() const;
-    /// In the middle of the lane, so many metres on, or at its end.
+    /// The place in the middle of the lane that is `metres` further on, or the lane's end.
     engine::Vector3 Ahead(float metres) const;
-    /// Farther on in the same lane, by more than so many metres.
+    /// Whether this spot is more than `metres` further on in the same lane.
     bool IsPast(const Spot& other, float metres) const;
 };
 
-/// The lanes of one kind, and what lies near a place.
+/// All lanes of one kind, to find those near a place.
 class Streets
 {
 public:
     void BuildTrafficQuadTree(PointType type);
     bool IsEmpty() const { return !trafficQuadTree; }
 
-    /// The nearest section within so many metres; `checkForLineWidth`: only if the place lies on its lane. At the end of the lane
-    /// where a route begins only the route's own next one counts.
+    /// The nearest section, at most `within` metres away; with `checkForLineWidth`, only if the place lies on its lane. At the end of a
+    /// route's first lane, only the connection to the route's second lane counts.
     Section Find(const engine::Vector3& position, float within, bool checkForLineWidth, const Lanes& route) const;
-    /// In the nearest lane, from anywhere, far from all streets too; only in one that runs against a direction, if there is one.
+    /// The nearest spot in any lane, however far away; with `against`, only in lanes that run against that direction.
     Spot Nearest(const engine::Vector3& place, const engine::Vector3& against = {}) const;
-    /// In the lane of who comes towards one who heads that way. None where the street has no such lane.
+    /// The spot in the oncoming lane of a vehicle with that heading. Empty if the street has no such lane.
     Spot Across(const engine::Vector3& place, const engine::Vector3& heading) const;
 
 private:

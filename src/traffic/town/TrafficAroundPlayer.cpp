@@ -1,4 +1,4 @@
-// Cars that appear ahead of the player, and vanish far behind.
+// Spawns cars around the player, and removes those far away.
 #include "RouteWrapper.h"
 #include "TrafficCarBehaviour.h"
 #include "TrafficCarBody.h"
@@ -47,7 +47,7 @@ TrafficVehicleType TrafficManager::TypeFor(const SpawnPoint& point) const
     return point.PreferedVehicle == PreferedVehicle::Defined ? point.VehicleType : GetRandomAvailableVehicleType();
 }
 
-/// Far enough for whoever drives there to stop. Without `except`, which is to go there.
+/// Whether other cars are far enough from the place to stop in time. `except` is the car that is to go there.
 bool TrafficManager::IsAwayFromCars(const Vector3& place, const Car& except) const
 {
     const float distance = spawnDistanceToOtherCars * spawnDistanceToOtherCars;

@@ -25,28 +25,29 @@ const Registered<KeptFree> registered;
 constexpr Vector3 nowhere{INFINITY, 0, 0};
 }
 
-/// What a car wants as it sees the player. Each rule looks for itself and changes nothing; HeedPlayer decides what counts.
+/// The rules by which a car reacts to the player. They only look; HeedPlayer decides what counts.
 struct TrafficCarBehaviour::Manners
 {
     const TrafficCarBehaviour& car;
     Vehicle& player;
     const SceneObject& own = car.Object();
-    const Vector3 place = own.PointToLocal(player.Position()); ///< to its right, above it, ahead
+    const Vector3 place = own.PointToLocal(player.Position()); ///< of the player: to the car's right, above it, ahead
     const Vector3 velocity = player.Rigidbody()->Velocity();
-    const float nearing = -Dot(velocity, own.Forward());                ///< metres a second, against its way
-    const float facing = Dot(player.Object().Forward(), own.Forward()); ///< 1: he looks where it does, -1: towards it
+    const float nearing = -Dot(velocity, own.Forward());                ///< m/s at which the player comes towards the car
+    const float facing = Dot(player.Object().Forward(), own.Forward()); ///< 1: same heading as the car, −1: opposite
     const Physics& physics = World::Current().Get<Physics>();
     const LayerMask vehicles = Layers::Current().Mask({"Vehicle"});
-    const bool stands = player.Velocity() <= 0.5f && place.z >= -5; ///< and isn't passed yet
+    const bool stands = player.Velocity() <= 0.5f && place.z >= -5; ///< the player, and the car hasn't passed them yet
 
     // Where to stop.
 
     Vector3 Ahead(float metres) const { return car.CarPosition + own.Forward() * metres; }
 
-    /// Also round bends, and where he is about to drive: he may come from anywhere, and a touch ends his mission.
+    /// Stops for a player on the car's path, also round bends, or about to drive onto it: they may come from anywhere, and any touch is
+    /// their crash.
     Vector3 StopBeforeHim() const
     {
-        constexpr float farthest = 4; ///< metres that he drives on while it looks ahead
+        constexpr float farthest = 4; ///< metres that the player is expected to drive on, at most
         const float speed = car.CurrentVelocity;
         const float reach = car.frontStopOffset + std::max(6 * car.unitScale, speed * speed / 7 + speed * 0.3f + 1);
         if (car.Route.size() < 2 || Length(place) > reach + farthest + 8)
@@ -56,7 +57,7 @@ struct TrafficCarBehaviour::Manners
         const Vector3 back = length > 0.1f ? Normalized(-driven) : Vector3::Up();
         for (float ahead = car.frontStopOffset - radius; ahead < reach; ahead += 1)
         {
-            // Where it will be, moved back by the way that he drives until then.
+            // Where the car will be, swept back along the way that the player drives until then.
             Vector3 there = car.pathPosition;
             if (const float walked = car.WalkRoute(ahead, there); walked < ahead)
                 there += Quaternion::Euler(car.Route.back().cachedGlobalRotation) * Vector3::Forward() * (ahead - walked);
@@ -67,20 +68,21 @@ struct TrafficCarBehaviour::Manners
         return nowhere;
     }
 
-    /// He comes with his siren on, or over the middle of the street: he may have to pass something that stands there.
+    /// Stops for a player who comes towards the car with the siren on, or over the middle of the street, perhaps to pass something that
+    /// stands there.
     Vector3 StopToLetPass() const
     {
-        constexpr float seen = 45, street = 6, overMiddle = 2.8f;                ///< metres ahead, and between him and its own way
-        const float room = IsSirenOn() || car.letsHimPass ? street : overMiddle; // it goes on waiting while he swings back
+        constexpr float seen = 45, street = 6, overMiddle = 2.8f; ///< metres ahead, and metres between the player and the car's path
+        const float room = IsSirenOn() || car.letsHimPass ? street : overMiddle; // the car keeps waiting while the player swings back
         if (car.OnCrossroad || nearing <= 1 || facing >= -0.7f || place.z <= 0 || place.z >= seen || std::abs(place.x) >= room)
             return nowhere;
         return Ahead(car.frontStopOffset + car.stopDistance + 1 + car.CurrentVelocity * car.CurrentVelocity / 30);
     }
 
-    /// He may have driven too far, and back up.
+    /// Keeps a stop free that the player has just driven past, so that they can back up.
     Vector3 StopBeforeMissedStop() const
     {
-        constexpr float laneWidth = 3, slow = 3, missed = 12; ///< metres, metres a second, metres that he drove too far
+        constexpr float laneWidth = 3, slow = 3, missed = 12; ///< metres, m/s, and metres that the player may have driven too far
         float nearest = INFINITY;
         if (place.z <= 0 || place.z > car.freeToOvertake || std::abs(place.x) > laneWidth || player.Velocity() > slow)
             return nowhere;
@@ -94,7 +96,7 @@ struct TrafficCarBehaviour::Manners
         return nearest < INFINITY ? Ahead(nearest) : nowhere;
     }
 
-    /// At a red light it leaves him the way into a goal beside it, which leads over its lane from ahead.
+    /// At a red light, leaves the player the way into a goal beside the lane, which they enter from ahead across the lane.
     Vector3 StopBeforeWayIn() const
     {
         constexpr float beside = 6, soon = 20; ///< metres
@@ -112,27 +114,28 @@ struct TrafficCarBehaviour::Manners
         return nearest < INFINITY ? Ahead(nearest) : nowhere;
     }
 
-    // How to go on before him.
+    // How to go on if the player blocks the way.
 
     bool Waits() const
     {
         return stands && car.CurrentVelocity < 0.1f && (car.isTooNear || car.IsPlayer(car.ObstacleRigidbody) || IsWayRoundTaken());
     }
 
-    /// Somebody else stands there, maybe nose to nose with it.
+    /// Whether somebody else is in the way round the player, perhaps nose to nose with the car.
     bool IsWayRoundTaken() const { return car.evasion != 0 && car.ObstacleDetected && !car.IsPlayer(car.ObstacleRigidbody); }
 
-    /// He backs up towards it, or has come in its lane and creeps on: beside him others may wait for a light.
+    /// Whether the player backs up towards the car, or has come towards it in its lane and creeps on: others may be waiting for a light
+    /// beside them.
     bool WantsRoom() const
     {
-        constexpr float creeping = 3, near = 9; ///< metres a second, metres from its nose to his middle
+        constexpr float creeping = 3, near = 9; ///< m/s, and metres from the car's nose to the player's middle
         const bool backsUp = Dot(velocity, player.Object().Forward()) <= 0;
         const bool insists =
             facing < -0.7f && nearing < creeping && car.CurrentVelocity < 1.5f * creeping && place.z < car.shape.extents.z + near;
         return nearing > 0.5f && car.IsPlayer(car.ObstacleRigidbody) && (backsUp || insists);
     }
 
-    /// Metres. Who stands behind somebody without the room for it makes that.
+    /// Metres to back up. A car also does so for one ahead that has no room to back up.
     float WayToBackUp() const
     {
         constexpr float room = 3;
@@ -146,7 +149,7 @@ struct TrafficCarBehaviour::Manners
         return ahead && ahead->lacksRoomBehind ? room : 0;
     }
 
-    /// For a red light, or for somebody ahead.
+    /// Whether the player may be waiting as well, for a red light or for somebody ahead.
     bool MayWaitHimself() const
     {
         const bool isHeld =
@@ -155,24 +158,24 @@ struct TrafficCarBehaviour::Manners
         return facing >= 0.7f && (isHeld || physics.Raycast(ahead, 12, Layers::Current().Mask({"TrafficCar"}), Triggers::Ignore));
     }
 
-    /// Where he leaves more room. In a street that is the other lane.
+    /// The side on which the player leaves more room. In a street that is the other lane.
     float FirstSide() const { return car.OnCrossroad && place.x <= own.PointToLocal(car.LookAheadPosition).x ? 1.0f : -1.0f; }
 
-    /// Metres to the right of its way, ever wider.
+    /// Metres to the right of the car's path, to drive round the player; more with each attempt.
     float WayRound() const
     {
         const int attempt = int(car.waited / car.patience) - 1;
         return attempt < 0 ? 0 : car.OnCrossroad ? WayRoundOnCrossing(attempt) : WayRoundInStreet(attempt);
     }
 
-    /// Each of them would let the other go first, for ever: it tries one side, then the other.
+    /// The two might let each other go first for ever, so the car tries one side, then the other.
     float WayRoundOnCrossing(int attempt) const
     {
         const int ways = int(car.evasions.size());
         return car.evasions[attempt % ways] * (attempt / ways % 2 == 0 ? car.firstSide : -car.firstSide);
     }
 
-    /// Over the other lane. While that isn't free, it waits for as long as he sees it.
+    /// Passes over the other lane. Until that is free, the car waits for as long as it is in the player's view.
     float WayRoundInStreet(int attempt) const
     {
         const bool isPassing = car.evasion != 0 && !IsWayRoundTaken();
@@ -188,7 +191,8 @@ struct TrafficCarBehaviour::Manners
         return !Touches({middle, -own.Forward()}, half.x, half.z - half.x + 0.7f, car.crashLayer, Triggers::Hit);
     }
 
-    /// To its left, for long enough to pass somebody who stands in its own. Until it is back there, the crossing ahead lets nobody into it.
+    /// Whether the other lane is free for long enough to pass somebody who stands in the car's own. Until the car is back there, the
+    /// crossing ahead lets nobody into the other lane.
     bool IsOtherLaneFree() const
     {
         const Vector3 from = own.PointToWorld({-car.overtaking[car.overtaking.size() / 2], car.shape.extents.x + 0.2f, 0});
@@ -196,7 +200,7 @@ struct TrafficCarBehaviour::Manners
                !Touches({from, own.Forward()}, car.shape.extents.x, car.freeToOvertake, car.crashLayer, Triggers::Hit);
     }
 
-    /// In the other lane, however far away, or over the crossing into it.
+    /// Whether a car comes towards this one in the other lane, however far away, or over the crossing into it.
     bool IsSomebodyComing() const
     {
         const Handle<TrafficLineGroup> lane = car.OwnLane();
@@ -209,7 +213,8 @@ struct TrafficCarBehaviour::Manners
         });
     }
 
-    /// Where it is after the next metre, if it steers on like this. Right beside him its way is no guide.
+    /// Whether the car would touch something within the next metre if it steers on like this. Right beside the player, its planned path is
+    /// no guide.
     bool WouldTouchSomething() const
     {
         if (car.wheelColliders.size() < 4 || Length(place) > car.shape.extents.z + 8)
@@ -227,7 +232,8 @@ struct TrafficCarBehaviour::Manners
         return false;
     }
 
-    /// Its outline there, a little wider than it is: a sphere runs along the edges. Beside its way other things stand, too.
+    /// Whether the car would touch something in that pose: a sphere runs along the edges of its outline, slightly enlarged. Off its path,
+    /// other things than vehicles count, too.
     bool WouldTouch(const Vector3& there, const Quaternion& rotation) const
     {
         constexpr float radius = 0.3f, gap = 0.2f, height = 0.75f;
@@ -243,7 +249,7 @@ struct TrafficCarBehaviour::Manners
         return false;
     }
 
-    /// Something else than itself.
+    /// Ignores the car itself.
     bool Touches(const Ray& way, float radius, float length, LayerMask layers, Triggers triggers) const
     {
         std::array<Hit, 10> hits;
@@ -261,7 +267,7 @@ void TrafficCarBehaviour::HeedPlayer()
     const Vector3 pass = manners.StopToLetPass();
     letsHimPass = pass != nowhere;
     const Handle<RigidBody> him = player->Rigidbody();
-    if (evasion == 0) // else it passes close by him
+    if (evasion == 0) // otherwise the car passes close by the player
         for (const auto& [place, body] : {std::pair{pass, him},
                                           {manners.StopBeforeHim(), him},
                                           {manners.StopBeforeMissedStop(), him},
@@ -272,7 +278,7 @@ void TrafficCarBehaviour::HeedPlayer()
                 ObstacleRigidbody = body;
                 ObstaclePosition = place;
             }
-    // Only now it knows whether he is what it stops for.
+    // Only now does the car know whether it stops for the player.
     if (!manners.stands)
         waited = evasion = 0;
     else if (manners.Waits())
@@ -285,7 +291,7 @@ void TrafficCarBehaviour::HeedPlayer()
     lacksRoomBehind = wanted > 0 && !manners.IsFreeBehind();
     const float back = lacksRoomBehind ? 0 : wanted;
     if (manners.stands && wayToBackUp <= 0 && back > 0)
-        waited += patience; // then it tries the next way round him
+        waited += patience; // so that it tries the next way round the player afterwards
     wayToBackUp = back;
     isTooNear = manners.WouldTouchSomething();
 }

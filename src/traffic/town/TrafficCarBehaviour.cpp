@@ -52,7 +52,7 @@ void TrafficCarBehaviour::OnCreate()
     HornAudioSource = Get<AudioSource>();
     if (const Handle<TrafficManager> manager = TrafficManager::Instance(); manager && HornAudioSource)
         HornAudioSource->clip = manager->GetRandomCarHornAudio();
-    for (const Handle<Collider>& form : FindAllBelow<Collider>()) // it is made looking along z
+    for (const Handle<Collider>& form : FindAllBelow<Collider>()) // a new car looks along z, so its axes are the world's
     {
         const Bounds bounds = form->WorldBounds();
         shape.Enclose(Bounds{bounds.center - Position(), bounds.extents});

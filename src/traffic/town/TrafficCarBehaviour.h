@@ -26,46 +26,45 @@ namespace Trevalo::Traffic_v2
 class RouteWrapperBase;
 class TrafficCarBody;
 
-/// A car on the lanes of a town; that in a chain is harbour/TrafficCarBehaviour.h.
-/// It follows the points that its route hands it, keeps its distance, and stops where it must.
-/// The manager puts it on the road and takes it off.
+/// A car on the lanes of a town; for those on chains of points see harbour/TrafficCarBehaviour.h. It follows the points of its route, keeps
+/// its distance, and stops where it must. The manager puts it on the road and takes it off.
 class TrafficCarBehaviour : public TrafficClientBase
 {
 public:
-    // Of its template.
-    engine::Vector2 maxVelocityRange{10, 15}; ///< metres per second; each car draws its own top speed
+    // Set in its template.
+    engine::Vector2 maxVelocityRange{10, 15}; ///< m/s; each car gets a random top speed from this range
     float motorTorque = 600;                  ///< for each driven wheel
     float brakeTorque = 4000;
-    engine::KeyCurve brakingCurve; ///< the speed at which it still needn't brake, by the distance to where it must stop
-    float pathCorrection = 1;      ///< how strongly it comes back to its lane
-    float stopDistance = 2.5f;     ///< nearer than that it sounds its horn at the player
+    engine::KeyCurve brakingCurve; ///< speed above which it brakes, by the distance to where it must stop
+    float pathCorrection = 1;      ///< how strongly it steers back to its lane
+    float stopDistance = 2.5f;     ///< metres; it sounds its horn at a player who is nearer than that
     float maxLookPathDistance = 15;
     float maxSteeringPathDistance = 6;
     float timeBetweenHorn = 5;
     engine::Vector3 centerOfMassOffset{0, 0, 1};
-    engine::LayerMask crashLayer = 0;                                  ///< what it drives round, stops for, and crashes into
+    engine::LayerMask crashLayer = 0;                                  ///< layers that it drives round, stops for, and crashes into
     std::vector<engine::Handle<engine::WheelCollider>> wheelColliders; ///< the front ones first
     bool backOnRoad = false;                                           ///< drives on some time after a crash
     float timeAfterBack = 5;
     TrafficVehicleType vehicleType = TrafficVehicleType::Car0;
     float signStopTime = 0.5f;  ///< seconds that it stands at a stop sign
-    float foreseen = 1.5f;      ///< seconds ahead that it stops for the player, who is about to drive there
-    float patience = 4;         ///< seconds before him when he stands in its way; then it tries a way round him, after as long the next
-    float longestBlocking = 10; ///< seconds; then it makes room for those who wait behind it
-    float patienceBehind = 6;   ///< times as patient behind him while he may wait himself,
-    float beforeCrossing = 18;  ///< for a light so many metres ahead, or a car
-    std::vector<float> evasions{1, 1.5f, 2.5f, 5};      ///< metres beside its way round him, on a crossing
-    std::vector<float> overtaking{3.5f, 4.2f, 4.2f, 5}; ///< metres to its left, in a street
-    float freeToOvertake = 45;                          ///< metres of the other lane, for that
-    float unitScale = 1;                                ///< metres for each unit of the lengths and speeds below that no field holds
+    float foreseen = 1.5f;      ///< seconds ahead for which the player's way is predicted, to stop in time
+    float patience = 4;         ///< seconds that it waits for a player who stands in its way, before each attempt to drive round them
+    float longestBlocking = 10; ///< seconds that it waits for the player while others wait behind it; then it makes room for them
+    float patienceBehind = 6;   ///< factor of its patience while the player may be waiting as well
+    float beforeCrossing = 18;  ///< metres before a red light within which the player waits for it
+    std::vector<float> evasions{1, 1.5f, 2.5f, 5};      ///< metres beside its path for each attempt to drive round the player on a crossing
+    std::vector<float> overtaking{3.5f, 4.2f, 4.2f, 5}; ///< metres to the left of its path for each attempt in a street
+    float freeToOvertake = 45;                          ///< metres of the other lane that have to be free for that
+    float unitScale = 1;                                ///< metres per unit, for lengths and speeds that are constants in the code
 
-    std::vector<TrafficPointData> Route; ///< ahead of it; first the point that it passed last
-    bool TriggeredStart = false;         ///< it waits for the player
-    bool Triggered = false;              ///< who has come
+    std::vector<TrafficPointData> Route; ///< the point that it passed last, and all those ahead
+    bool TriggeredStart = false;         ///< waits until the player comes
+    bool Triggered = false;              ///< the player has come
     bool Crashed = false;
     bool Initialized = false;  ///< on the road
     bool CarBlink = false;     ///< asks for one flash of the hazard lamps
-    int LastDecisionIndex = 0; ///< how many of its recorded choices of a lane it has used
+    int LastDecisionIndex = 0; ///< number of its recorded choices of a lane that it has used
     engine::Handle<RouteWrapperBase> RouteWrapper;
     float MaxVelocity = 0;
     float TargetVelocity = 0;
@@ -80,10 +79,10 @@ public:
     engine::Handle<engine::RigidBody> ObstacleRigidbody;
     bool ObstacleDetected = false;
     bool Sign = false;         ///< holding at a stop sign
-    bool CheckForSign = false; ///< the next one still counts
+    bool CheckForSign = false; ///< the next stop sign hasn't been heeded yet
     float SignTime = 0;
     engine::Vector3 roadEndPos;                     ///< where it stops while it brakes for a crossing
-    engine::Handle<TrafficCarBehaviour> WaitingFor; ///< that it lets go first
+    engine::Handle<TrafficCarBehaviour> WaitingFor; ///< the car that goes first
     bool wheelBraking = false;
 
     static inline engine::Event<engine::SceneObject&> Made;
@@ -91,14 +90,14 @@ public:
     static void Describe(engine::Fields<TrafficCarBehaviour>& fields);
     static void DescribeState(engine::StateFields<TrafficCarBehaviour>& state);
 
-    /// After its route has begun. Triggered: it waits until the player comes.
+    /// To be called after the route's InitRoute. If triggered, the car waits until the player comes.
     void Init(bool triggered);
     void DisableCar();
-    /// Chooses a lane, or takes the one that it took before time was turned back.
+    /// Chooses the next lane, or takes the one that the car chose before a rewind.
     void GetCrossRoadDirection(const std::vector<GroupConnection>& list);
     /// On a crossing still the one that it comes from.
     Lane OwnLane() const { return Route.empty() ? nullptr : Route[0].lane; }
-    /// Or yellow, at the end of its lane.
+    /// Whether the light at the end of its lane isn't green.
     bool HasRedLight() const;
     /// It has crashed, and not driven away from there yet.
     bool IsWrecked() const { return Crashed || Distance(CarPosition, crashPlace) < 5; }
@@ -117,13 +116,13 @@ private:
     bool IsDriving() const;
     bool IsPlayer(const engine::Handle<engine::RigidBody>& body) const;
 
-    // The way.
+    // The path.
     void FindPathPosition();
     void DropPassedPoint();
     void NoticeRoadEnd();
     void FindLookAheadPosition();
     void LookAhead();
-    /// To the place that far ahead, or to the end of the route. Returns how far it has come.
+    /// Finds the place `wanted` metres ahead, or the end of the route. Returns the metres walked.
     float WalkRoute(float wanted, engine::Vector3& place) const;
     bool GrowRoute();
     void FindSteeringPosition();
@@ -132,9 +131,9 @@ private:
     float StretchLength(std::size_t stretch) const;
 
     // The player.
-    struct Manners; ///< what it wants, as it sees him
+    struct Manners; ///< rules by which it reacts to the player
     void HeedPlayer();
-    /// Whoever waits behind it can't know why.
+    /// Whether it has waited for the player for too long. Drivers behind it can't know why.
     bool IsStuck() const { return waited > longestBlocking; }
 
     // The speed.
@@ -152,9 +151,9 @@ private:
 
     std::vector<int> decisionsOnCrossRoad;
     engine::Vector3 steeringPathPosition;
-    engine::Vector3 pathPosition; ///< the place on its way that is nearest to it
+    engine::Vector3 pathPosition; ///< nearest place on its path
     float sqrDistanceFromPath = 0;
-    float pathPositionDelta = 0; ///< how much of the first stretch lies behind it
+    float pathPositionDelta = 0; ///< share of the first stretch that it has passed
     float currentLookAheadDistance = 0;
     float lastHornTime = 0;
     float lastCrashedTime = 0;
@@ -162,15 +161,15 @@ private:
     float timeToNoticeEnd = 0;
     float smoothAngle = 0;
     float forwardVelocity = 0;
-    engine::Bounds shape;         ///< in its own space
-    float stood = 0;              ///< seconds, whatever it waits for but a red light
-    float waited = 0;             ///< seconds before a player who stands in its way
-    float evasion = 0;            ///< metres to the right of its way, round him
-    float firstSide = 1;          ///< on which it tries that: -1 to the left
-    bool letsHimPass = false;     ///< who comes towards it
-    bool isTooNear = false;       ///< to drive on like this
+    engine::Bounds shape;         ///< in local space
+    float stood = 0;              ///< seconds at a standstill, not counting red lights
+    float waited = 0;             ///< seconds for which a player has stood in its way
+    float evasion = 0;            ///< metres to the right of its path, to drive round the player
+    float firstSide = 1;          ///< side on which it tries that first; −1: left
+    bool letsHimPass = false;     ///< waits for an oncoming player
+    bool isTooNear = false;       ///< would touch something if it drove on
     float wayToBackUp = 0;        ///< metres
-    bool lacksRoomBehind = false; ///< for that
+    bool lacksRoomBehind = false; ///< has no room behind it to back up
     int framesCount = 0;
     float timeSinceLook = 0;
     bool castsFromNose = true;

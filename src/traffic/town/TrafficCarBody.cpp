@@ -31,7 +31,7 @@ void TrafficCarBody::OnUpdate()
     {
         if (const Handle<TrafficManager> manager = TrafficManager::Instance())
             manager->DisableVehicle(*car, true);
-        else // on an older road
+        else // not in a town, but on a chain of points
             car->Object().SetActive(false);
     }
 }

@@ -6,12 +6,12 @@ namespace Trevalo::Traffic_v2
 {
 class TrafficCarBehaviour;
 
-/// Stands on the car's visible body and knows whether anybody sees it. What is to vanish vanishes unseen.
+/// Belongs on the car's visible body, and knows whether that is on the screen. Removes a crashed car once it is out of sight.
 class TrafficCarBody : public engine::Component
 {
 public:
     bool despawnAfterCrash = true;
-    float invisibleTime = 3; ///< seconds out of sight until a crashed car goes
+    float invisibleTime = 3; ///< seconds out of sight until a crashed car is removed
 
     bool visible = false;
 

@@ -13,9 +13,9 @@ namespace Trevalo::Traffic_v2
 {
 namespace
 {
-constexpr float calculationSteep = 0.1f; ///< on curves
-constexpr float smoothTime = 0.15f;      ///< of the steering, seconds
-constexpr float longestStanding = 30;    ///< seconds where nobody looks, without a red light
+constexpr float calculationSteep = 0.1f; ///< step of t on curves
+constexpr float smoothTime = 0.15f;      ///< seconds, for the steering
+constexpr float longestStanding = 30;    ///< seconds at a standstill without a red light, after which a car out of sight is removed
 }
 
 Vector3 TrafficCarBehaviour::Start(std::size_t stretch) const { return stretch == 0 ? pathPosition : Route[stretch].cachedGlobalPosition; }
@@ -120,7 +120,7 @@ bool TrafficCarBehaviour::GrowRoute()
     if (goesOn)
     {
         GetCrossRoadDirection(RouteWrapper->GetNextGroups());
-        if (!Sign) // its way already leads into the lane that it has chosen
+        if (!Sign) // the path already leads into the chosen lane
             if (const std::optional<TrafficPointData> next = RouteWrapper->GetNextPoint())
                 Route.push_back(*next);
     }
@@ -171,7 +171,7 @@ void TrafficCarBehaviour::LookAhead()
 void TrafficCarBehaviour::FindSteeringPosition()
 {
     WalkRoute(std::min(maxSteeringPathDistance, LookAheadDistance), steeringPathPosition);
-    if (const float aside = letsHimPass ? 0.4f : evasion; aside != 0) // beside its way, however it is turned itself
+    if (const float aside = letsHimPass ? 0.4f : evasion; aside != 0) // beside its path, whichever way the car is turned
         steeringPathPosition += Normalized(Cross(Vector3::Up(), steeringPathPosition - pathPosition)) * aside;
 }
 

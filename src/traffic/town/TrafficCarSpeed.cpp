@@ -21,7 +21,7 @@ namespace Trevalo::Traffic_v2
 namespace
 {
 constexpr int framesPerRaycast = 10;
-constexpr float longestBetweenLooks = 0.21f; ///< seconds, however slow the machine is
+constexpr float longestBetweenLooks = 0.21f; ///< seconds, however low the frame rate is
 constexpr float nothingAhead = 100;
 }
 
@@ -46,7 +46,7 @@ void TrafficCarBehaviour::LookForObstacle()
     std::array<Hit, 10> hits;
     const int count = World::Current().Get<Physics>().SphereCastAll(
         {origin, way}, radius, LookAheadDistance + 2 * unitScale, crashLayer, Triggers::Hit, hits,
-        evasion == 0 ? AtStart::Report : AtStart::LeaveOut); // beside it, not ahead
+        evasion == 0 ? AtStart::Report : AtStart::LeaveOut); // what the sphere touches at its start is beside the car, not ahead
     const Hit* nearest = nullptr;
     for (const Hit& hit : std::span(hits).first(count))
         if (hit.body != CarRigidbody && (!nearest || hit.distance < nearest->distance))
@@ -78,7 +78,7 @@ float TrafficCarBehaviour::VelocityBefore(float distance) const
     const bool isNear = distance <= (IsPlayer(ObstacleRigidbody) ? 6 : 3) * unitScale;
     if (isNear)
         return 0;
-    if (IsPlayer(ObstacleRigidbody)) // he may cross its way
+    if (IsPlayer(ObstacleRigidbody)) // the player may cross its way
         return std::max(0.0f, Dot(ObstacleRigidbody->Velocity(), Object().Forward()));
     if (ObstacleRigidbody)
         return Length(ObstacleRigidbody->Velocity());
@@ -100,7 +100,7 @@ void TrafficCarBehaviour::ChooseVelocity()
     const float free = Crashed ? 0 : bends ? 9 * unitScale : MaxVelocity;
     const float before = distance < LookAheadDistance || IsPlayer(ObstacleRigidbody) ? VelocityBefore(distance) : free;
     TargetVelocity = std::min(before, free);
-    if (bends && before >= free) // also behind somebody who goes straight on, faster
+    if (bends && before >= free) // brakes for the bend also behind a faster car that goes straight on
         distance = 0;
     if (const Handle<TrafficLineGroup> lane = OwnLane())
         TargetVelocity = std::min(TargetVelocity, lane->maxAllowedSpeed / GameManager::Instance()->unitToKm);
@@ -115,7 +115,7 @@ void TrafficCarBehaviour::ChooseVelocity()
 void TrafficCarBehaviour::SoundHorn(float distance)
 {
     const float now = GameManager::Instance()->ElapsedTime;
-    const bool isSoon = now >= lastHornTime && now <= lastHornTime + timeBetweenHorn; // a new run sets the clock back
+    const bool isSoon = now >= lastHornTime && now <= lastHornTime + timeBetweenHorn; // a restart sets the clock back
     if (Braking || Crashed || !ObstacleDetected || !HornAudioSource || distance >= stopDistance || !IsPlayer(ObstacleRigidbody) || isSoon ||
         Dot(Object().Forward(), GameManager::Instance()->Vehicle->Object().Forward()) >= 0.7f)
         return;
@@ -147,7 +147,7 @@ void TrafficCarBehaviour::DriveWheels(float distance)
     }
 }
 
-/// Straight, as its sides are free, and faster than he comes nearer.
+/// Backs up straight, since the sides are free then, and faster than the player comes nearer.
 void TrafficCarBehaviour::BackUp()
 {
     const float nearing = IsPlayer(ObstacleRigidbody) ? -Dot(ObstacleRigidbody->Velocity(), Object().Forward()) : 0;

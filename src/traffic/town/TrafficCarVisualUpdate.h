@@ -37,7 +37,7 @@ private:
 class TrafficCarAntiRollBar : public engine::Component
 {
 public:
-    float antiRoll = 5000; ///< newtons, when one wheel is all in and the other all out
+    float antiRoll = 5000; ///< newtons, if one wheel's suspension is fully compressed and the other's fully extended
 
     static void Describe(engine::Fields<TrafficCarAntiRollBar>& fields);
 

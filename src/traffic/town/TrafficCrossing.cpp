@@ -22,8 +22,8 @@ namespace
 {
 const Registered<TrafficCrossing> registered;
 
-constexpr float seenFrom = 4000; ///< squared metres
-constexpr int framesDelay = 3;   ///< between looks at those who wait
+constexpr float seenFrom = 4000; ///< squared metres from the player
+constexpr int framesDelay = 3;   ///< frames between checks of the queues
 }
 
 void Describe(Names<PavementConnectionType>& names)
@@ -79,7 +79,7 @@ void TrafficCrossing::OnStart()
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
         On(recorder->StateChanged, &TrafficCrossing::OnStopRewind);
     if (const Handle<GameManager> game = GameManager::Instance())
-        On(game->VehicleLoaded, &TrafficCrossing::FindCars); // they have been placed before
+        On(game->VehicleLoaded, &TrafficCrossing::FindCars); // the cars have been placed by then
 }
 
 bool TrafficCrossing::AllwaysGreen() const
@@ -133,7 +133,7 @@ void TrafficCrossing::OnUpdate()
     const bool looks = ++framesCount % framesDelay == 0;
     if (AllwaysGreen())
     {
-        // Nothing changes here by itself: whoever was stopped by a light that no longer counts is called by this.
+        // No change of lights calls the cars that were stopped by a light that no longer counts, so this does.
         if (looks)
             for (const CrossroadSide side : sides)
                 NotifyWaitingCars(side);
@@ -145,7 +145,7 @@ void TrafficCrossing::OnUpdate()
         if (looks && currentMode.phase != LightPhase::Change && manager && manager->allowsGoRightOnRed)
             for (const CrossroadSide side : sides)
                 NotifyWaitingCarsGoRight(side);
-        if (looks) // nobody tells when the last one has left a zebra
+        if (looks) // there is no event when the last pedestrian has left a zebra crossing
             for (const CrossroadSide side : sides)
                 if (!walks[std::size_t(side)].empty() && IsGreen(side))
                     NotifyWaitingCars(side);
@@ -163,7 +163,7 @@ void TrafficCrossing::UpdateCrossing()
     const LightMoment now = LightsAt(game->ElapsedTime, timeOffset, manager->Lights());
     if (now == currentMode)
         return;
-    // After a while out of sight it may be the other direction's green.
+    // After a while out of sight, this may be the green of the other direction.
     notify = notify || now.phase != LightPhase::Green || currentMode.phase == LightPhase::Green;
     currentMode = now;
     if (now.phase == LightPhase::Change)

@@ -46,7 +46,7 @@ public:
 
     engine::Handle<engine::SceneObject> bottomLights, rightLights, topLights, leftLights;
     bool allwaysGreen = false;               ///< it has no lights
-    engine::Vector2 connectionRange{10, 10}; ///< across and along, for those who turn round here
+    engine::Vector2 connectionRange{10, 10}; ///< metres across and along, for U-turns
     Lanes leftSideIncomming, rightSideIncomming, topSideIncomming, bottomSideIncomming;
     Lanes leftSideOutgoing, rightSideOutgoing, topSideOutgoing, bottomSideOutgoing;
     PavementConnectionType pavementConnectionType = PavementConnectionType::None;
@@ -55,21 +55,21 @@ public:
 
     static void Describe(engine::Fields<TrafficCrossing>& fields);
 
-    /// Without lights, or so far from the player that nobody sees them: then everybody drives as if there were none.
+    /// True without lights, or if the player is too far away to see them: then cars drive as if there were none.
     bool AllwaysGreen() const;
     bool IsGreen(CrossroadSide side) const { return AllwaysGreen() || lightsStates[int(side)] == LightState::Green; }
     const Lanes& IncommingGroups(CrossroadSide side) const;
     const Lanes& OutgoingGroups(CrossroadSide side) const;
     engine::Color GetLightColor(int side) const;
 
-    /// A car at the end of its lane asks to go on. True: it is on the crossing now; false: it waits until it is called.
+    /// Called by a car at the end of its lane. True: it is on the crossing now; false: it is queued, and will be called.
     bool IsCrossroadFree(TrafficLineGroup& group, TrafficCarBehaviour& car);
     void RemoveCarFromCrossRoad(TrafficCarBehaviour& car);
     void RemoveCarFromWaiting(TrafficCarBehaviour& car);
     void Clear();
 
-    /// Nobody drives over the zebra on that side, or is about to. Without lights, that is whoever waits; at lights, who is overdue: or
-    /// people who come and go would hold him for ever.
+    /// Whether no car drives over the zebra crossing on that side, or is about to. Without lights all waiting cars are about to; at lights
+    /// only overdue ones are, or an endless flow of pedestrians would hold them for ever.
     bool IsWalkFree(CrossroadSide side) const;
 
 protected:
@@ -87,7 +87,7 @@ private:
     void UpdateLightObjects();
 
     bool CanDrive(TrafficCarBehaviour& car, int line, CrossroadSide side, bool isAsking);
-    /// Somebody is on the zebra of that side, or on that before the target; or somebody overtakes there, on the wrong side.
+    /// Whether somebody is on the zebra crossing of that side or of the target's, or overtakes there on the wrong side.
     bool IsWayTaken(CrossroadSide side, const engine::Handle<TrafficLineGroup>& target) const;
     bool IsUsedToOvertake(CrossroadSide side) const;
     bool CheckIfOutgointGroupIsFree(int line, CrossroadSide side, const engine::Handle<TrafficLineGroup>& target) const;
@@ -102,16 +102,16 @@ private:
     std::optional<CarPlace> LongestWaiting() const;
     void BreakDeadlock();
     void OnStopRewind(RecorderState state);
-    /// Knows again who waits here and who drives across, by what the cars say.
+    /// Rebuilds the queues from what the cars themselves know.
     void FindCars();
 
     Lamps redLights, yellowLights, greenLights;
-    std::array<Lanes, 4> walks; ///< over the zebras, by the side that they cross
+    std::array<Lanes, 4> walks; ///< paths over the zebra crossings, by side
     CarsByLane carQueue;
     CarsByLane carsOnCrossroad;
     engine::Vector3 crossingPosition;
-    LightMoment currentMode; ///< shown
-    bool notify = false;     ///< the next green calls those who wait
+    LightMoment currentMode; ///< phase that the lights show
+    bool notify = false;     ///< the next green calls the waiting cars
     int timeOffset = 0;
     int framesCount = 0;
 };

@@ -8,7 +8,7 @@ namespace Trevalo::Traffic_v2
 class TrafficGroupTrigger : public Levels::LevelElement
 {
 public:
-    int trafficGroupID = -777; ///< the route's number; this one names none
+    int trafficGroupID = -777; ///< index of the route; the default matches none
     bool wasVisited = false;
 
     static void Describe(engine::Fields<TrafficGroupTrigger>& fields);

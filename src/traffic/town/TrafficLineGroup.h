@@ -5,30 +5,30 @@
 
 namespace Trevalo::Traffic_v2
 {
-/// A piece of one lane between two crossings, or of a pavement. Which lanes may follow is fixed; what changes while one plays
-/// is who is on it, and whether the mission has closed it.
+/// A piece of a lane between two crossings, or of a pavement. Its connections are fixed; a mission only changes what is on it, and may
+/// close it.
 class TrafficLineGroup : public engine::Component
 {
 public:
-    std::string GUID; ///< by which missions name it
+    std::string GUID; ///< used by missions to refer to it
     TrafficLine trafficLine = TrafficLine::Right;
     std::vector<TrafficPointData> points;     ///< in the direction of travel
-    engine::Handle<TrafficCrossing> crossing; ///< that it leads to
+    engine::Handle<TrafficCrossing> crossing; ///< crossing at its end
     engine::Handle<engine::SceneObject> speedLimitSign;
     bool stopSign = false;
-    int groupType = 0;                                  ///< its place among the lanes of its side
-    CrossroadSide outgoingSide = CrossroadSide::Bottom; ///< through which it leaves the crossing before
-    CrossroadSide incomingSide = CrossroadSide::Top;    ///< at which it reaches the crossing ahead
+    int groupType = 0;                                  ///< index among the lanes of its side
+    CrossroadSide outgoingSide = CrossroadSide::Bottom; ///< side of the previous crossing at which it begins
+    CrossroadSide incomingSide = CrossroadSide::Top;    ///< side of the next crossing at which it ends
     float maxAllowedSpeed = 60;                         ///< km/h
     PointType pointType = PointType::Traffic;
     float lineWidth = 4;
-    float lineDistance = 0; ///< its length
+    float lineDistance = 0; ///< length in metres
     std::vector<GroupConnection> nextGroups;
 
-    int GroupId = 0; ///< its place in the list of its manager
+    int GroupId = 0; ///< index in the manager's list
     int ObjectsOnGroup = 0;
     bool Disabled = false;
-    bool Obstructed = false; ///< something of the mission stands in it: cars take another, the player may find a way through
+    bool Obstructed = false; ///< something of the mission stands in it: traffic avoids it, but the player may find a way through
     float AStarCost = 0;
     engine::Handle<TrafficLineGroup> AStarParent;
     engine::Handle<TrafficLineGroup> FinalAStarParent;
@@ -37,13 +37,13 @@ public:
 
     static void Describe(engine::Fields<TrafficLineGroup>& fields);
 
-    /// Those that can be used now; as they were when it was asked first since the vehicle was loaded.
+    /// The connections to open lanes. Cached at the first call after the vehicle was loaded.
     const std::vector<GroupConnection>& NextGroups();
     void HandleLevelLoaded() { nextGroupsCached.reset(); }
-    /// Over a street, and not only to the kerb.
+    /// True for a path across a street, false for one to the kerb.
     bool IsWalk() const;
     void SetSpeedOnSign();
-    /// One to each lane.
+    /// Ignores a second connection to the same lane.
     void AddNextGroupConnection(GroupConnection connection);
 
 protected:
@@ -56,6 +56,6 @@ private:
     std::optional<std::vector<GroupConnection>> nextGroupsCached;
 };
 
-/// Parallel lanes count as one road.
+/// Whether both are parallel lanes of the same road.
 bool IsNeighbor(const engine::Handle<TrafficLineGroup>& toCheck, const engine::Handle<TrafficLineGroup>& neighbor);
 }

@@ -50,7 +50,7 @@ void TrafficManager::OnCreate()
               [this] { On(GameStateRecorder::Instance()->Resumed, &TrafficManager::CountCarsOnLanes); });
 }
 
-/// While time was turned back they came and went without being counted.
+/// Called after a rewind, in which cars come and go without being counted.
 void TrafficManager::CountCarsOnLanes()
 {
     for (const Handle<TrafficLineGroup>& lane : trafficGroups)
@@ -100,7 +100,7 @@ void TrafficManager::CreateVehiclesPool()
             if (const Handle<RouteWrapperTraffic_v2> route = car->Get<RouteWrapperTraffic_v2>())
                 On(route->onPathEnd, &TrafficManager::HandlePathFinished);
             object->SetName(object->Name() + " " + std::to_string(i));
-            car->Object().SetActive(false); // the place around it stays
+            car->Object().SetActive(false); // the parent stays active
             vehiclesInstances[data.vehicleType].push_back(car);
         }
 }
@@ -119,7 +119,7 @@ TrafficManager::Points TrafficManager::CollectSpawnPoints()
     return points;
 }
 
-/// A route of its own for every lane on which a car may appear.
+/// Adds a route for every lane, so that cars may appear there.
 void TrafficManager::MakeLanesOptional()
 {
     for (const Handle<TrafficLineGroup>& group : trafficGroups)
@@ -136,10 +136,10 @@ void TrafficManager::MakeLanesOptional()
     }
 }
 
-/// Whoever drove into such a lane would wait there for ever, and others behind him.
+/// Marks lanes in which something of the mission stands. Cars would wait there for ever, and others behind them.
 void TrafficManager::NoticeObstacles() const
 {
-    constexpr float seenWidth = 1.5f; ///< to either side, as a car looks ahead
+    constexpr float seenWidth = 1.5f; ///< metres to either side that a car looks at
     const LayerMask layer = Layers::Current().Mask({"Default"});
     const auto isBlocked = [&](const TrafficPointData& from, const TrafficPointData& to) {
         const Vector3 way = to.cachedGlobalPosition - from.cachedGlobalPosition;
@@ -193,7 +193,7 @@ void TrafficManager::HandlePathFinished(TrafficCarBehaviour& car, const std::sha
 {
     if (!route || route->RouteType == RouteType::Inteligent || route->RoadEndAction == RoadEndAction::Despawn)
         DisableVehicle(car, true);
-    else if (const Handle<Vehicle> player = PlayersVehicle(); // until its start is free it waits, and asks again
+    else if (const Handle<Vehicle> player = PlayersVehicle(); // the car waits until its start is free, and asks again
              route->RoadEndAction == RoadEndAction::Loop && point && point->data &&
              IsAwayFromCars(point->data->cachedGlobalPosition, &car) &&
              !(player && Distance(player->Position(), point->data->cachedGlobalPosition) < spawnDistanceToOtherCars))

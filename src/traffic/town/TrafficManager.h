@@ -13,9 +13,8 @@ namespace Trevalo::Traffic_v2
 {
 class TrafficCarBehaviour;
 
-/// Traffic on the lanes and crossings of a town; that in chains is harbour/TrafficManager.h.
-/// Keeps cars in pools, puts them on the road when the player's vehicle is there, and takes care that there is always some traffic around
-/// the player, but not elsewhere.
+/// Traffic on the lanes and crossings of a town; for chains of points see harbour/TrafficManager.h. Keeps cars in pools, puts them on the
+/// road when the player's vehicle is loaded, and makes sure that there is always some traffic around the player, but not elsewhere.
 class TrafficManager : public engine::Component
 {
 public:
@@ -31,7 +30,7 @@ public:
     bool spawnCarsInView = false;
     bool makeAllPointsOptional = false; ///< cars may appear on every lane, not only on the mission's routes
     bool allowsGoRightOnRed = true;
-    float minXSpawnDistance = 5; ///< from the player, to the side
+    float minXSpawnDistance = 5; ///< metres to the player's sides
     float minZSpawnDistance = 10;
     int checkPointsPerFrame = 5;
     int maxCarsPerGroup = 3;
@@ -44,7 +43,7 @@ public:
     std::vector<engine::Handle<TrafficLineGroup>> trafficGroups;
     engine::Handle<TrafficRouteContainer> trafficRoute;
     std::vector<Car> activeTrafficCars;
-    engine::Event<int> GroupTriggered; ///< the number of the route whose cars may start
+    engine::Event<int> GroupTriggered; ///< index of the route whose cars may start
 
     static void Describe(engine::Fields<TrafficManager>& fields);
     static engine::Handle<TrafficManager> Instance();
@@ -53,13 +52,13 @@ public:
     float TotalLightsTimeCycle() const { return enabledNewTraffic ? Lights().Total() : 0; }
     std::shared_ptr<engine::AudioClip> GetRandomCarHornAudio() const;
 
-    /// Empty when it can't be. With a car: that one starts again.
+    /// Null if no car can be placed. If `vehicle` is given, that car starts again.
     Car SpawnVehicle(TrafficVehicleType type, const std::shared_ptr<SpawnPoint>& point, Car vehicle = {});
     void DisableVehicle(TrafficCarBehaviour& car, bool withRemoveFromActive);
     void DisableAllVehicles();
-    /// While time is turned back: a car is on the road again, or in its pool.
+    /// Moves a car between the active ones and its pool.
     void UpdateVehicleStatus(TrafficCarBehaviour& car, bool active);
-    /// Of the idle cars.
+    /// Number of idle cars.
     std::size_t PoolSize(TrafficVehicleType type) const;
 
 protected:
@@ -89,7 +88,7 @@ private:
     engine::Routine SpawnOnOptionalPoints(Points points);
     engine::Routine HandleDespawnOnOptionalPoints();
 
-    std::map<TrafficVehicleType, std::vector<Car>> vehiclesInstances; ///< off the road
+    std::map<TrafficVehicleType, std::vector<Car>> vehiclesInstances; ///< idle cars
     Points spawnPoints;
     bool hasPools = false;
 };

@@ -12,7 +12,7 @@ namespace Trevalo::Traffic_v2
 {
 namespace
 {
-constexpr int deepest = 16; ///< points at one place can't be parted
+constexpr int deepest = 16; ///< limits the depth, since points at the same place can't be separated
 }
 
 TrafficQuadTree::TrafficQuadTree(const Bounds& box, int depth) : depth(depth)
@@ -39,7 +39,7 @@ void TrafficQuadTree::Store(const TrafficPointData* point)
     }
     if (children.empty())
         SubDivide();
-    // By its side of the middle: rounded, the cubes may leave a seam between them, and a road on it would get lost.
+    // Chosen by the side of the centre: rounding may leave a gap between the cubes, in which a road would get lost.
     const Vector3 place = point->cachedGlobalPosition - bounds.center;
     children[std::size_t((place.x > 0) * 4 + (place.z > 0) * 2 + (place.y > 0))].Store(point);
 }

@@ -8,7 +8,7 @@ namespace Trevalo::Traffic_v2
 {
 struct TrafficPointData;
 
-/// Finds the road points near a place: a cube that holds a few of them, or eight cubes of half its size.
+/// Finds the road points near a place. An octree: each cube holds a few points, or eight cubes of half its size.
 class TrafficQuadTree
 {
 public:
@@ -22,7 +22,7 @@ public:
     /// False for a point outside.
     bool Insert(const TrafficPointData* point);
     void QueryRange(const engine::Bounds& range, Points& result) const;
-    /// Those of the smallest part around the place that has any; false for a place outside.
+    /// The points of the smallest cube around the place that has any. False for a place outside.
     bool QueryForNearestPoints(const engine::Vector3& pos, Points& result) const;
     Points GetAllPoints() const;
 

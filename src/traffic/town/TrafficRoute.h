@@ -30,7 +30,7 @@ struct SpawnPoint
     Traffic_v2::SpawnType SpawnType = Traffic_v2::SpawnType::Certain;
     TrafficVehicleType VehicleType = TrafficVehicleType::Car0;
     Traffic_v2::PreferedVehicle PreferedVehicle = Traffic_v2::PreferedVehicle::Random;
-    int RouteId = 0;                        ///< its route's place in the container
+    int RouteId = 0;                        ///< index of its route in the container
     const TrafficPointData* data = nullptr; ///< its lane's own point; null until the routes are resolved
 
     static void Describe(engine::Fields<SpawnPoint>& fields);
@@ -59,7 +59,7 @@ struct TrafficRoute
     std::vector<std::shared_ptr<SpawnPoint>> SpawnPoints;
     Traffic_v2::RouteType RouteType = Traffic_v2::RouteType::Inteligent;
     Traffic_v2::RoadEndAction RoadEndAction = Traffic_v2::RoadEndAction::Despawn;
-    std::vector<engine::Handle<TrafficLineGroup>> groups; ///< of those names
+    std::vector<engine::Handle<TrafficLineGroup>> groups; ///< the lanes with these GUIDs
 
     static void Describe(engine::Fields<TrafficRoute>& fields);
 
@@ -75,13 +75,13 @@ public:
 
     static void Describe(engine::Fields<TrafficRouteContainer>& fields);
 
-    /// Finds the lanes of all routes among these, and closes those that are to be closed.
+    /// Resolves the lanes of all routes among these, and closes those that the mission disables.
     void CacheRoutes(const std::vector<engine::Handle<TrafficLineGroup>>& groups);
-    /// Those of these lanes that the mission closes, and only those.
+    /// Closes those of these lanes that the mission disables, and opens all others.
     void CloseLanes(const std::vector<engine::Handle<TrafficLineGroup>>& groups) const;
     /// Null when there is none of that number.
     std::shared_ptr<TrafficRoute> Find(int routeId) const;
-    /// What is wrong with it on this map, or nothing.
+    /// Describes a fault of the traffic on this map; empty if there is none.
     std::string FindFault(const std::vector<engine::Handle<TrafficLineGroup>>& groups) const;
 };
 

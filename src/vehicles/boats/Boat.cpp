@@ -13,8 +13,8 @@ namespace Trevalo
 namespace
 {
 const Registered<Boat> registered;
-constexpr float hold = 4;    ///< a second, by which her crew slow her down
-constexpr float hardest = 3; ///< metres per second, each second, so that nobody falls over board
+constexpr float hold = 4;    ///< fraction of the speed that HoldStill takes away per second
+constexpr float hardest = 3; ///< m/s², so that nobody falls overboard
 }
 
 Handle<BoatController> Boat::BoatController() const

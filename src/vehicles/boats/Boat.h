@@ -20,15 +20,15 @@ public:
     float SteeringSensitivity() const override;
     void SetSteeringSensitivity(float value) override;
     bool SensitivityTurnsFaster() const override { return true; }
-    /// At a dock it may lie either way round.
+    /// At a dock, the boat may face either way.
     bool CorrectApproachAngle() const override;
 
-    /// By her crew, in each physics step, unless the player drives on: she has no brakes, and would drift on against the pier or whom
-    /// she helps.
+    /// Slows the boat in a physics step, unless the player drives on. It has no brakes, and would drift against the pier or the person it
+    /// is helping.
     void HoldStill();
 
 protected:
-    /// Nor would she stop at the end of a mission, when nobody may drive her any more.
+    /// Also holds the boat at the end of a mission, when it can no longer be driven.
     void OnPhysicsStep() override;
 
 private:

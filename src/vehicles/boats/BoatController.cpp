@@ -21,11 +21,11 @@ namespace
 {
 const Registered<BoatController> registered;
 
-/// Speed and curves tip it less than this. Beyond, something has struck it, and it comes back at once.
+/// Speed and curves tilt the boat less than this. If it tilts further, something has hit it, and it is righted at once.
 void RightItself(RigidBody& boat)
 {
-    constexpr float free = 0.26f;      // the sine of 15 degrees to the side,
-    constexpr float lengthwise = 3.5f; // and of so many times less to its ends: else the sea would stand on its deck
+    constexpr float free = 0.26f;      // sine of the free tilt to the sides, 15 degrees
+    constexpr float lengthwise = 3.5f; // the free tilt lengthwise is smaller by this factor, or the sea would cover the deck
     constexpr float stiffness = 300, damping = 18;
     const Vector3 right = boat.Rotation() * Vector3::Right();
     Vector3 back = Cross(boat.Rotation() * Vector3::Up(), Vector3::Up());
@@ -100,7 +100,7 @@ void BoatController::OnStart()
     for (const Handle<Collider>& collider : FindAllBelow<Collider>())
         collider->SetEnabled(true);
     rigid->SetCenterOfMass(centerOfMass);
-    rigid->SetInertiaTensor(rigid->InertiaTensor()); // what is tied to it later changes nothing
+    rigid->SetInertiaTensor(rigid->InertiaTensor()); // fixes it, so that whatever is tied to the boat later doesn't change it
 }
 
 void BoatController::LimitInput(float min, float max)
@@ -138,8 +138,8 @@ void BoatController::ReadInput()
     steer = input.steer;
 }
 
-/// The propeller stands at the bottom of the stern, and the rudder turns its thrust; not while it brakes, which would turn her the other
-/// way.
+/// The propeller is at the bottom of the stern, and the rudder deflects its thrust. Not while the boat brakes, which would turn it the
+/// wrong way.
 void BoatController::Propel()
 {
     const Quaternion rotation = rigid->Rotation();
@@ -162,7 +162,7 @@ void BoatController::Turn()
     rigid->AddTorque(rigid->Rotation() * Vector3::Up() * std::clamp(torque, -clampedMaxTorqueValue, clampedMaxTorqueValue));
 }
 
-/// Into the curve, and the bow up with the speed.
+/// Leans into the curve, and raises the bow with the speed.
 void BoatController::Lean()
 {
     const float dt = GameTime().Delta();

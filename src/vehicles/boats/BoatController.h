@@ -17,7 +17,7 @@ namespace Trevalo
 {
 class WaterSurface;
 
-/// What the player asks of a boat.
+/// The player's input for a boat.
 struct HelmInput
 {
     float throttle = 0;
@@ -28,14 +28,14 @@ struct HelmInput
 /// The motor's command, −1 full astern to 1 full ahead. `limits`: its lowest and its highest.
 float MotorCommand(const HelmInput& input, bool autoReverse, const engine::Vector2& limits, bool movesForward);
 
-/// The change of heading in one step as the lean into a curve takes it, −1 to 1; 0 when there is hardly any.
+/// The change of heading in one step, −1 to 1, from which the lean into a curve follows; 0 for tiny changes.
 float HeadingChange(float current, float last);
 
 /// Floats and drives a boat. Works only while the hull touches the water.
 class BoatController : public engine::Component, public FloatingBox
 {
 public:
-    bool canControl = true; ///< the player drives it
+    bool canControl = true; ///< the player can drive it
     std::shared_ptr<engine::AudioClip> engineSound;
     float mass = 3000;
     float motorForce = 10000; ///< of the propeller at full throttle
@@ -44,7 +44,7 @@ public:
     bool autoReverse = true; ///< the brake drives backwards
     float angularDrag = 0.8f;
     engine::Vector3 centerOfMass;
-    float clampedMaxTorqueValue = 20000; ///< with which it turns at most
+    float clampedMaxTorqueValue = 20000; ///< greatest torque with which it turns
     float rollSpeed = 1;                 ///< how fast it leans into a curve,
     float rollForce = 2;                 ///< and how far
     float maxZrot = 30;                  ///< degrees; beyond, nothing leans it further
@@ -55,11 +55,11 @@ public:
     BoatController();
     static void Describe(engine::Fields<BoatController>& fields);
     static void DescribeState(engine::StateFields<BoatController>& state);
-    /// That of the level.
+    /// The boat controller of the level.
     static engine::Handle<BoatController> Instance();
 
     float RudderSensivity() const { return steerSensivity * float(rudderSensivity); }
-    /// What it may do while it tows: lowest and highest command of the motor.
+    /// Limits the motor's command, as while the boat tows.
     void LimitInput(float min, float max);
     const engine::Vector2& InputLimiter() const { return inputLimiter; }
 
@@ -86,7 +86,7 @@ private:
     engine::Handle<WaterSurface> waterSurface;
     engine::Vector2 inputLimiter{-1, 1};
     int waterSurfaceLayer = -1;
-    bool onWaterSurface = false; ///< since the last step
+    bool onWaterSurface = false; ///< touched since the last step
     bool isAfloat = false;
     float motor = 0;
     float steer = 0;

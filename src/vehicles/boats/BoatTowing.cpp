@@ -45,7 +45,7 @@ void BoatTowing::Describe(Fields<BoatTowing>& fields)
 void BoatTowing::OnCreate()
 {
     joint = Get<ConfigurableJoint>();
-    joint->SetEnabled(false); // without another boat it would hold on to the world
+    joint->SetEnabled(false); // without another boat it would be attached to the world
 }
 
 void BoatTowing::ConnectBoat(RigidBody& target, Handle<SceneObject> toAnchor)
@@ -59,7 +59,7 @@ void BoatTowing::ConnectBoat(RigidBody& target, Handle<SceneObject> toAnchor)
         each->Object().SetActive(true);
     LimitThrottle(0, 0.5f);
     targetAnchor = toAnchor;
-    const Vector3 here = target.Object().PointToLocal(Position()); // no jump at first
+    const Vector3 here = target.Object().PointToLocal(Position()); // avoids a jump at the start
     joint->SetConnectedAnchor(here);
     joint->SetAnchor({0, here.y, 0});
     joint->SetConnectedBody(&target);

@@ -27,19 +27,19 @@ public:
     void UpdateJoints(const engine::SceneObject& anchor, const engine::SceneObject& targetAnchor) const;
 };
 
-/// What a boat tows with. While it does, its motor gives half its power, and none backwards.
+/// Tows another boat. Meanwhile, its own boat's motor is limited to half its power, and can't go astern.
 class BoatTowing : public engine::Component
 {
 public:
-    float smoothSpeed = 1;   ///< a second; with which the coupling slides to the other's bow
-    float leastDistance = 0; ///< metres; from here to its bow, so that it doesn't run into who brakes
+    float smoothSpeed = 1;   ///< how quickly the coupling slides to the other boat's bow, per second
+    float leastDistance = 0; ///< metres from here to the other boat's bow, so that it doesn't run into a braking boat
     std::shared_ptr<engine::Template> rope;
-    std::vector<engine::Handle<engine::SceneObject>> ropeConnectors; ///< a rope from each
+    std::vector<engine::Handle<engine::SceneObject>> ropeConnectors; ///< each gets a rope
 
     static void Describe(engine::Fields<BoatTowing>& fields);
 
     bool IsConnected() const { return isConnected; }
-    /// Nothing happens while another boat hangs there.
+    /// Does nothing while another boat is in tow.
     void ConnectBoat(engine::RigidBody& target, engine::Handle<engine::SceneObject> toAnchor);
     void Disconnect();
 

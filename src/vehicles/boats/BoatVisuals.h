@@ -10,7 +10,7 @@ class ParticleSystem;
 
 namespace Trevalo
 {
-/// Turns what the player's hands move on a boat: wheels, levers, rudders. Its spray stops while time is turned back.
+/// Moves a boat's wheels, levers and rudders with the player's input. Its spray stops during a rewind.
 class BoatVisuals : public engine::Component
 {
 public:
@@ -33,11 +33,11 @@ public:
         engine::Handle<engine::SceneObject> visualObject;
         Axis axis = Axis::X;
         InputType inputType = InputType::Throttle;
-        float rotationSpeed = 0;             ///< how fast it eases towards where it should be
+        float rotationSpeed = 0;             ///< how quickly it eases towards its angle
         float maxAngle = 0;                  ///< degrees, at full input
-        bool isClampedToMaxRotation = false; ///< off: it goes on turning while the input lasts
+        bool isClampedToMaxRotation = false; ///< false: it keeps turning while the input lasts
         bool invert = false;
-        bool useDefaultRotation = false; ///< turns from how it lay at the start
+        bool useDefaultRotation = false; ///< turns relative to its rotation at the start
         engine::Quaternion defaultRotation;
 
         static void Describe(engine::Fields<Visual>& fields);

@@ -15,10 +15,10 @@ class BoatController;
 class BowSpray : public engine::Component
 {
 public:
-    float slowest = 4;   ///< metres a second, without any
-    float fastest = 14;  ///< with all of it
-    float rate = 45;     ///< drops a second at that speed
-    bool isDust = false; ///< comes on land, not on the water
+    float slowest = 4;   ///< m/s up to which there is none
+    float fastest = 14;  ///< m/s for the full rate
+    float rate = 45;     ///< drops per second at that speed
+    bool isDust = false; ///< appears on land, not on the water
 
     static void Describe(engine::Fields<BowSpray>& fields);
 

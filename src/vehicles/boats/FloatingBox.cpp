@@ -33,7 +33,7 @@ WaterForces FloatingBox::Step(const FloatingPose& pose, const WaterState& water,
     else
         underwaterForceTotal = {};
 
-    // The lower side lifts more, which rights a box that leans.
+    // The lift acts on the lower side, which rights a tilted box.
     const Vector3 right = pose.rotation * Vector3::Right(), up = pose.rotation * Vector3::Up(),
                   forward = pose.rotation * Vector3::Forward();
     const Vector3 lower{-right.y * size.x / 2, 0, -forward.y * size.z / 2};

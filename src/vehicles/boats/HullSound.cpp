@@ -6,16 +6,16 @@
 
 using namespace engine;
 
-// Only templates name this class.
+// Only templates refer to this class.
 namespace Trevalo
 {
 namespace
 {
-/// A hull that strikes something is heard, the louder the harder.
+/// Plays a sound when the hull hits something, louder for harder hits.
 class HullSound : public Component
 {
 public:
-    Handle<AudioSource> source; ///< ignores the listener's pause and volume: a crash that stops the game rings out
+    Handle<AudioSource> source; ///< ignores the listener's pause and volume, so that a crash stays audible when it stops the game
 
     static void Describe(Fields<HullSound>& fields) { fields.Add<&HullSound::source>(); }
 

@@ -22,9 +22,9 @@ public:
     float maxRudderAngle = 45;
     float rudderRotationAngle = 20; ///< degrees a second
     RotationAxis ruddersRotationAxle = RotationAxis::Y;
-    std::vector<engine::Handle<engine::SceneObject>> propellers; ///< neighbours turn against each other
+    std::vector<engine::Handle<engine::SceneObject>> propellers; ///< neighbours turn in opposite directions
     RotationAxis propellersRotationAxle = RotationAxis::Z;
-    float dx = 15; ///< by which a propeller's speed changes in a frame
+    float dx = 15; ///< change of a propeller's speed per frame
 
     static void Describe(engine::Fields<RuddersAndPropellersRotation>& fields);
 

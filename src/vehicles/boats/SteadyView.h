@@ -4,11 +4,11 @@
 
 namespace Trevalo
 {
-/// What cameras follow on a boat or a helicopter: it turns with that, but hardly leans, so that the horizon stays calm.
+/// The target of cameras on a boat or a helicopter. Turns with the vehicle but hardly leans, so that the horizon stays calm.
 class SteadyView : public engine::Component
 {
 public:
-    float share = 0.3f; ///< of the vehicle's lean
+    float share = 0.3f; ///< fraction of the vehicle's lean
 
     static void Describe(engine::Fields<SteadyView>& fields);
 

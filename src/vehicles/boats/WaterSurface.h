@@ -10,7 +10,7 @@ class RigidBody;
 
 namespace Trevalo
 {
-/// A scenery's open water. Its collider's top is where it stands; three waves sway what floats.
+/// A scenery's open water. The top of its collider is the water level; three waves sway whatever floats.
 class WaterSurface : public engine::Component
 {
 public:
@@ -23,19 +23,19 @@ public:
     float waveFreq3 = 0.3f;
     float waveXMotion3 = 0.125f;
     float waveYMotion3 = 0.03f;
-    float swell = 1;         ///< how many times higher than on a calm day are the waves that are seen
-    int waterDragFactor = 8; ///< how many times stronger it holds back than air
+    float swell = 1;         ///< height of the visible waves, relative to a calm day
+    int waterDragFactor = 8; ///< drag relative to air
 
     static void Describe(engine::Fields<WaterSurface>& fields);
-    /// None on dry land.
+    /// Null on dry land.
     static engine::Handle<WaterSurface> Instance();
 
     float Level() const;
-    /// Lifts it so many metres above where its scenery has it, and what is seen of it.
+    /// Raises the water and its visible surface by `metres` above their original level.
     void Rise(float metres);
-    /// How far the waves shift lift at this time; `time` in seconds.
+    /// How far the waves shift the point of lift; `time` in seconds.
     engine::Vector3 Sway(float time) const;
-    /// One physics step of the box that this body is.
+    /// Applies one physics step of the floating `box` to its `body`.
     void Carry(FloatingBox& box, engine::RigidBody& body) const;
 
     void UpdateQuality();
@@ -49,9 +49,9 @@ private:
     float risen = 0;
 };
 
-/// How high the swell that is seen stands above the water's level, up to 0.12 m on a calm day; the sea is drawn by the same rule. Boats and
-/// floating things are shown on it, while the physics works with still water.
+/// Height of the visible swell above the water level, up to 0.12 m on a calm day; the sea is drawn with the same formula. Boats and
+/// floating objects are shown on the swell, while the physics uses still water.
 float SwellHeight(float x, float z, float time);
-/// How high sand banks look out of the sea there, in metres; 0 on the water. Whatever sails over them passes through.
+/// Height of sand banks above the sea at `place`, in metres; 0 on the water. Boats pass through them.
 float SandHeight(const engine::Vector3& place);
 }

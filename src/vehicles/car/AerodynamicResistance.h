@@ -12,7 +12,7 @@ namespace Trevalo
 {
 class CarDynamics;
 
-/// The air that a car has to push aside.
+/// A car's air resistance.
 class AerodynamicResistance : public engine::Component
 {
 public:

@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// Helps a sliding car to stay on its wheels, to turn back and to find grip.
+/// Helps a sliding car to stay upright, turn back and regain grip.
 class Arcader : public Modifier
 {
 public:

@@ -11,14 +11,14 @@ class Material;
 
 namespace Trevalo
 {
-/// Lights the rear lamps while the driver brakes, also while the game stands still.
+/// Lights the rear lamps while the driver brakes, even while the game is paused.
 class BrakeLights : public engine::Component, public ControllerFollower
 {
 public:
     static constexpr int updateOrder = UpdateOrder::Follower;
 
     std::shared_ptr<engine::Material> brakeLights;
-    float startValue = 0.01f; ///< how bright they are by themselves
+    float startValue = 0.01f; ///< brightness without braking
     std::string shaderIntensityParam = "_Intensity";
 
     static void Describe(engine::Fields<BrakeLights>& fields);

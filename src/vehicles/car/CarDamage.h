@@ -18,13 +18,13 @@ class CarDamage : public engine::Component
 public:
     static constexpr int updateOrder = UpdateOrder::Follower;
 
-    std::vector<engine::Handle<engine::MeshRenderer>> meshFilters; ///< none: all that is shown, and has no collider
-    engine::Handle<engine::MeshCollider> meshCollider;             ///< gives way as well; may be missing
+    std::vector<engine::Handle<engine::MeshRenderer>> meshFilters; ///< if empty, all visible meshes without a collider
+    engine::Handle<engine::MeshCollider> meshCollider;             ///< gets dented, too; may be missing
     DentSettings dents;
     ImpactSettings impacts;
     float bounceBackSleepCap = 0.002f;
-    float bounceBackSpeed = 2; ///< share of the way in a second
-    bool repair = false;       ///< it springs back
+    float bounceBackSpeed = 2; ///< fraction of the way per second
+    bool repair = false;       ///< springs back into shape
 
     static void Describe(engine::Fields<CarDamage>& fields);
 

@@ -20,7 +20,7 @@ namespace
 {
 const Registered<CarDamageBones, BoneTransform, DetachedPart> registered;
 
-/// Between two directions, seen from above.
+/// Angle between two directions, seen from above.
 float FlatAngle(Vector3 a, Vector3 b)
 {
     a.y = b.y = 0;
@@ -34,7 +34,7 @@ bool IsLoose(const DeformablePart& part)
     return part.meshFilter && !part.critical && !part.IsOff() && part.hitPoints <= part.maxHitPoints / 2;
 }
 
-/// The only clip of a part shows how it hangs loose.
+/// A part's only clip shows it hanging loose.
 void PlayLoose(SceneObject& part, float speed)
 {
     const Handle<ClipPlayer> player = part.Get<ClipPlayer>();
@@ -165,7 +165,7 @@ void CarDamageBones::Damage(DeformablePart& part, float collisionMagnitude)
         PlayLoose(part.meshFilter->Object(), 1);
 }
 
-/// The part itself stays where it was, hidden: time may be turned back.
+/// Hides the part and drops a copy of it, so that a rewind can bring the part back.
 void CarDamageBones::DetachPart(DeformablePart& part)
 {
     SceneObject& object = part.meshFilter->Object();
@@ -175,7 +175,7 @@ void CarDamageBones::DetachPart(DeformablePart& part)
         part.fallen->Destroy();
     part.fallen = object.Copy({.position = object.Position(), .rotation = object.Rotation(), .parent = &Object().Root()});
     object.SetActive(false);
-    part.fallen->SetLayerBelow(Layers::Current().Index("IgnoreVehicleCollisions")); // to touch one's own door is no crash
+    part.fallen->SetLayerBelow(Layers::Current().Index("IgnoreVehicleCollisions")); // touching the car's own door is no crash
     const Handle<MeshCollider> form = part.fallen->Add<MeshCollider>();
     form->SetConvex(true);
     form->SetMesh(part.meshFilter->SharedMesh());

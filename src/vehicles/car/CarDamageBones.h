@@ -7,27 +7,27 @@
 
 namespace Trevalo
 {
-/// A piece of the body that takes damage for itself.
+/// A part of the body with damage of its own.
 struct DeformablePart
 {
     engine::Handle<engine::MeshRenderer> meshFilter;
-    float hitPoints = 0;     ///< a head-on blow at 20 m/s costs 0.2
-    bool detachable = false; ///< falls off with the last of them
-    bool critical = false;   ///< never loses any
+    float hitPoints = 0;     ///< a head-on hit at 20 m/s costs 0.2
+    bool detachable = false; ///< falls off when its hit points reach 0
+    bool critical = false;   ///< never loses hit points
     bool deformable = true;
-    std::vector<engine::Handle<engine::SceneObject>> bones; ///< that it follows; none: its mesh is dented
+    std::vector<engine::Handle<engine::SceneObject>> bones; ///< bones that it follows; if empty, its mesh is dented
 
     float maxHitPoints = 0;
     Dents originalMeshData;
     std::vector<engine::Vector3> originalBones;
-    engine::Handle<engine::SceneObject> fallen; ///< lies on the road in its place
+    engine::Handle<engine::SceneObject> fallen; ///< the copy that lies on the road
 
     bool IsOff() const { return detachable && hitPoints <= 0; }
 
     static void Describe(engine::Fields<DeformablePart>& fields);
 };
 
-/// Dents a car part by part. Half broken ones play their animation while it drives, and loose ones fall off.
+/// Dents a car part by part. Half-broken parts play their animation while the car drives, and loose ones fall off.
 class CarDamageBones : public engine::Component
 {
 public:
@@ -40,9 +40,9 @@ public:
     float minimalAnimVel = 1; ///< m/s
     float bounceBackSleepCap = 0.002f;
     float bounceBackSpeed = 2;
-    bool repair = false; ///< it springs back
+    bool repair = false; ///< springs back into shape
 
-    // What a blow costs the car, by where it comes from, and by which end of another car.
+    // Factors for the damage of a hit, by the side that is hit and by the end of the other car that hits.
     float forntAngleWide = 45; ///< degrees
     float backAngleWide = 45;
     float forntDamageMultiplayer = 1.1f;
@@ -56,7 +56,7 @@ public:
     static void Describe(engine::Fields<CarDamageBones>& fields);
 
     float carHitPointsPercent() const { return carHitPoints / carMaxHitPoints; }
-    /// As it was when it had so many: what has fallen off since is on again.
+    /// Restores a part to the state with that many hit points. If it has fallen off since, it is back on the car.
     void PutBack(DeformablePart& part, float hitPoints) const;
 
 protected:
@@ -73,7 +73,7 @@ private:
     float WeightOf(const Impact& impact, const engine::Handle<CarDamageBones>& other) const;
 };
 
-/// Lets its object go along with a bone that a crash moves. An axis with the factor 0 stays at 0.
+/// Makes its object follow a bone that a crash moves. An axis with the factor 0 stays at 0.
 class BoneTransform : public engine::Component
 {
 public:
@@ -89,7 +89,7 @@ protected:
     void OnUpdate() override;
 };
 
-/// Fell off a car: lies where it came to rest.
+/// A part that fell off a car, and stays where it came to rest.
 class DetachedPart : public engine::Component
 {
 public:

@@ -18,7 +18,7 @@ public:
     float steerTime = 0.5f;
     float veloSteerReleaseTime = 0.5f;
     float veloSteerTime = 0.5f;
-    float engineThrottlePitchFactor = 1.5f; ///< the sound's
+    float engineThrottlePitchFactor = 1.5f; ///< of the engine's sound
     // Those of the front and the rear axle.
     float forwardGripFactor = 1;
     float sidewaysGripFactor = 1;

@@ -1,4 +1,4 @@
-// Takes back what a crash has done to a car. Only templates name it.
+// Rewinds the damage that a crash has done to a car. Only templates refer to this class.
 #include "CarDamage.h"
 #include "CarDamageBones.h"
 #include "engine/physics/MeshCollider.h"
@@ -14,7 +14,7 @@ namespace
 class DamageStateRecorder : public IntervalFrameRecorder
 {
 public:
-    static constexpr int updateOrder = UpdateOrder::Follower + 1; ///< starts after those who know what can be dented
+    static constexpr int updateOrder = UpdateOrder::Follower + 1; ///< starts after the components that list what can be dented
 
 protected:
     void ListValues() override
@@ -27,7 +27,7 @@ protected:
                 Changes([form] { return form->Mesh(); },
                         [form](const std::shared_ptr<Mesh>& mesh) {
                             if (mesh != form->Mesh())
-                                form->SetMesh(mesh); // makes the form anew
+                                form->SetMesh(mesh); // rebuilds the collider
                         });
         }
         if (const Handle<CarDamageBones> damage = Get<CarDamageBones>())

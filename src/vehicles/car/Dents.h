@@ -12,17 +12,17 @@ class MeshRenderer;
 
 namespace Trevalo
 {
-/// How a part gives way to what hits it.
+/// How a part yields to a hit.
 struct DentSettings
 {
     float radius = 0.5f; ///< metres around the place that is hit
     float noise = 0.005f;
-    float most = 0.5f; ///< from where a point was made; 0: any way
+    float most = 0.5f; ///< metres from a vertex's original position; 0: no limit
 
     static void Describe(engine::Fields<DentSettings>& fields);
 };
 
-/// The points of a mesh as it was made, and how they are pushed in and come back. All in the mesh's own space.
+/// The original vertices of a mesh, which hits push in and repairs restore. All in the mesh's local space.
 class Dents
 {
 public:
@@ -31,15 +31,15 @@ public:
 
     const std::vector<engine::Vector3>& Made() const { return made; }
 
-    /// Pushes what lies around a place, its middle by all of `push`. False when nothing does.
+    /// Pushes the vertices around a place, at its centre by all of `push`. Returns false if there are none.
     bool Push(std::vector<engine::Vector3>& points, const engine::Vector3& place, const engine::Vector3& push,
               const DentSettings& settings) const;
-    /// By a share of the way. True when all are as good as back.
+    /// Moves the vertices back by a fraction of the way. Returns true once all are nearly back.
     bool Restore(std::vector<engine::Vector3>& points, float share, float near) const;
     bool IsNear(const std::vector<engine::Vector3>& points, const engine::Vector3& place, float radius) const;
 
-    /// The same on a mesh, whose light follows where something moved. Each push makes a new one: who has kept the last can
-    /// put it back.
+    /// The same on a renderer's mesh, with new normals where something moved. Each push creates a new mesh, so that a rewind can put back
+    /// the previous one.
     bool Push(engine::MeshRenderer& shown, const engine::Vector3& place, const engine::Vector3& push, const DentSettings& settings) const;
     bool Restore(engine::MeshRenderer& shown, float share, float near) const;
 

@@ -20,7 +20,7 @@ namespace
 const Registered<EmergencyLights> registered;
 const Registered<FlareBrightnessDistance> registeredFlare;
 
-/// Where there is no bar yet, the next one begins so.
+/// If there is no light bar yet, the next one starts in this state.
 const Subscription hints = UrgentHint::Shown.Add([](bool isUrgent) {
     if (const Handle<EmergencyLights> lights = EmergencyLights::Instance())
         lights->SwitchEmergencyLights(isUrgent);
@@ -95,7 +95,7 @@ void EmergencyLights::InitSirens()
     siren->clip = sirenSound;
     siren->minDistance = 25;
     siren->maxDistance = 50;
-    siren->dopplerLevel = 0; // it drives along
+    siren->dopplerLevel = 0; // the listener moves along with the siren
     siren->loop = true;
     siren->volume = sirenVolume;
     SwitchSiren();
@@ -128,7 +128,7 @@ bool EmergencyLights::ShowLights() const
     return moves && emergencyLightsSwitch && emergencyQualityLightsSwitch;
 }
 
-/// Of two sirens on one vehicle only the driver's own is heard.
+/// If a vehicle has both sirens, only the driver's own is audible.
 void EmergencyLights::OnUpdate()
 {
     if (!siren || !emergencyLightsSwitch)

@@ -16,7 +16,7 @@ namespace Trevalo
 class ViewFromOutside;
 class Siren;
 
-/// How the flares of a light bar stand to each other.
+/// Start brightness of a light bar's flares, relative to each other.
 enum class EmergencyLightMode
 {
     None = 0,
@@ -30,8 +30,8 @@ enum class EmergencyLightMode
 };
 void Describe(engine::Names<EmergencyLightMode>& names);
 
-/// The light bar that an urgent hint switches on, with a siren of its own. The driver's button plays another: Siren.
-/// Its flares swell and fade one after another. Whether bars are on outlives them.
+/// The light bar that an urgent hint switches on, with a siren of its own. The driver's button plays another: Siren. Its flares fade in and
+/// out one after another. The switch is static, and outlives the vehicle.
 class EmergencyLights : public engine::Component
 {
 public:
@@ -53,12 +53,12 @@ public:
     void SwitchEmergencyLights(bool on);
     void SwitchEmergencyLights() { SwitchEmergencyLights(!emergencyLightsSwitch); }
     bool IsSirenOn() const;
-    /// For good: the driver has heard it.
+    /// Silences the siren for good, because the driver has heard it.
     void SilenceSiren();
     void ChangeLightsMode(EmergencyLightMode mode);
     bool ShowLights() const;
 
-    /// Of one of `count` flares, between 0 and `most`.
+    /// Start brightness of one of `count` flares, between 0 and `most`.
     static float StartBrightness(EmergencyLightMode mode, int flare, int count, float most);
 
 protected:
@@ -70,8 +70,8 @@ private:
     struct EmergencyLight
     {
         engine::Handle<engine::LensFlare> light;
-        float unscaledBrightness = 0; ///< as from nearby
-        bool isFading = true;         ///< it grows
+        float unscaledBrightness = 0; ///< before it is dimmed by distance
+        bool isFading = true;         ///< true while it gets brighter, despite its name
     };
     void InitLights();
     void InitSirens();
@@ -90,7 +90,7 @@ private:
 class FlareBrightnessDistance : public engine::Component
 {
 public:
-    engine::Handle<ViewFromOutside> cam; ///< without one: the scene's
+    engine::Handle<ViewFromOutside> cam; ///< if empty, the scene's
 
     static void Describe(engine::Fields<FlareBrightnessDistance>& fields);
 

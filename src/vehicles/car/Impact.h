@@ -17,7 +17,7 @@ struct ImpactSettings
 {
     float minForce = 5; ///< m/s against the surface; less does no harm
     float multiplier = 0.1f;
-    float YforceDamp = 1; ///< how much of a blow from below or above is swallowed
+    float YforceDamp = 1; ///< fraction of a hit from below or above that is absorbed
 
     static void Describe(engine::Fields<ImpactSettings>& fields);
 };
@@ -25,11 +25,11 @@ struct ImpactSettings
 /// A blow that does damage.
 struct Impact
 {
-    engine::Vector3 velocity; ///< of what came, m/s
+    engine::Vector3 velocity; ///< relative to the car, m/s
     engine::Vector3 push;     ///< in the car's axes
-    float straightness = 0;   ///< 1 head-on, 0 brushing past
+    float straightness = 0;   ///< 1 head-on, 0 grazing
 
-    /// None when it was too soft.
+    /// Empty if the contact was too soft.
     static std::optional<Impact> Of(const engine::Contact& contact, const engine::SceneObject& car, const ImpactSettings& settings);
 };
 }

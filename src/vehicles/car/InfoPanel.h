@@ -10,7 +10,7 @@ class TextSprite;
 
 namespace Trevalo
 {
-/// A plate with a vehicle's data.
+/// A panel with a vehicle's data.
 class InfoPanel : public engine::Component
 {
 public:

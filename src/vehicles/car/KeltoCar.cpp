@@ -54,7 +54,7 @@ Handle<Wheel> AddWheel(const std::string& place, const Handle<SceneObject>& car,
 Handle<SceneObject> KeltoCar::CreateNewCar()
 {
     const Handle<SceneObject> car = World::Current().NewObject("KeltoCar");
-    car->SetActive(false); // its parts come to life together
+    car->SetActive(false); // activated at the end, so that its components are created together
     car->SetLayer(1);
     const Handle<RigidBody> body = car->Add<RigidBody>();
     body->SetMass(1000);

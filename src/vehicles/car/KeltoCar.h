@@ -9,7 +9,7 @@ class SceneObject;
 
 namespace Trevalo
 {
-/// Builds a plain car out of boxes, to try things with: it drives with the values that all parts have by themselves.
+/// Builds a plain test car out of boxes, with the default values of all its components.
 class KeltoCar
 {
 public:

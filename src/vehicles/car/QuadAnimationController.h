@@ -7,7 +7,7 @@ namespace Trevalo
 {
 class Drivetrain;
 
-/// Tells the animators of a quad and of its rider what the player does.
+/// Passes the player's input on to the animators of a quad and its rider.
 class QuadAnimationController : public engine::Component
 {
 public:
@@ -26,8 +26,8 @@ private:
     engine::Handle<Drivetrain> drivetrain;
 };
 
-/// On the animator's state in which the front wheels turn: plays it forwards or back with the steering, and gives it up when
-/// they have been straight for a while.
+/// For the animator's state in which the front wheels turn: plays it forwards or backwards with the steering, and leaves it when the wheels
+/// have been straight for a while.
 class FrontTurn : public engine::StateBehaviour
 {
 public:

@@ -10,9 +10,9 @@ class CarController;
 class CarDynamics;
 class Drivetrain;
 
-/// For developers: tunes a car while it drives. B opens the window; G shows the wheels' forces, F1 slows time, R sets the car
-/// upright, with shift it springs back into shape. While shift is held it starts with all its power, and the handbrake
-/// switches the driving aids off. The car shows what it does by itself: its arcade helper is off until somebody switches it on.
+/// For developers: tunes a car while it drives. B opens the window, G shows the wheels' forces, F1 slows down time, R turns the car upright
+/// and, with shift, restores its shape. While shift is held the car launches with full power, and the handbrake switches the driving aids
+/// off. The car's arcade helper starts switched off, to show how the car drives without it.
 class SettingsMenu : public engine::Component
 {
 public:
@@ -45,7 +45,7 @@ private:
     /// A value with buttons for less and more, by a tenth of itself or by `step`.
     void Slider(const std::string& name, float& value, const char* unit = "", float step = 0);
     void Switch(const std::string& name, bool& value);
-    /// The next one of the first `count` values with each press.
+    /// A button that steps through the first `count` values.
     template <class E>
     void Choice(const std::string& name, E& value, int count);
     engine::Rect NextRow();

@@ -20,7 +20,7 @@ public:
     engine::Handle<engine::AudioSource> audio;
     std::shared_ptr<engine::Material> signalLightMat;
     float durationTotal = 0.5f;        ///< seconds for each colour
-    float durationColorChange = 0.15f; ///< of them, to fade to it
+    float durationColorChange = 0.15f; ///< part of that time for the fade
     std::vector<engine::Color> colors{{1, 0, 0, 1}, {0.1f, 0.2f, 1, 1}};
 
     static engine::Handle<Siren> Instance() { return OfPlayersVehicle<Siren>(); }
@@ -42,6 +42,6 @@ private:
     bool isFlashing = false;
 };
 
-/// The driver's own, or that of the light bar, which an urgent call has switched on.
+/// Whether the driver's siren or that of the light bar is on.
 bool IsSirenOn();
 }

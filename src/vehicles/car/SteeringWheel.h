@@ -6,14 +6,14 @@
 
 namespace Trevalo
 {
-/// The one in the cabin. It turns with the front wheels.
+/// The steering wheel in the cabin. Turns with the front wheels.
 class SteeringWheel : public engine::Component, public ControllerFollower
 {
 public:
     static constexpr int updateOrder = UpdateOrder::Follower;
 
     float maxSteeringAngle = 270; ///< degrees
-    bool rotateAroundY = false;   ///< else about its z axis
+    bool rotateAroundY = false;   ///< false: around z
 
     static void Describe(engine::Fields<SteeringWheel>& fields);
 

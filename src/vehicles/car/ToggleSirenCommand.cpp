@@ -30,7 +30,7 @@ void ToggleSirenCommand::ShowState()
 
 void ToggleSirenCommand::HandleButtonStateChange(bool state, SwitchButton&)
 {
-    if (state == IsSirenOn()) // a switch tells its state at its start, too
+    if (state == IsSirenOn()) // a switch also reports its initial state
         return;
     if (const Handle<Siren> siren = Siren::Instance())
         state ? siren->Play() : siren->Stop();

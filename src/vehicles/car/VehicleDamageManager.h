@@ -13,18 +13,18 @@ namespace Trevalo
 class GameManager;
 class Vehicle;
 
-/// Remembers for each vehicle how much it has suffered, from one start of the game to the next.
+/// Saves each vehicle's damage, from one start of the game to the next.
 class VehicleDamageManager : public engine::Living
 {
 public:
     static VehicleDamageManager& Instance();
 
-    /// Follows the mission of this moment; each game and vehicle once.
+    /// Subscribes to the current mission, only once for each game and vehicle.
     void Init();
 
     static float GetVehicleDamage(VehicleType vehicleType);
     static void SaveVehicleDamage(float damage, VehicleType vehicleType);
-    /// 10 to 100, for what hits at so many metres a second.
+    /// 10 to 100, for an impact at `speed` m/s.
     static int PenaltyFor(float speed);
 
     float currentVehicleDamage = 0; ///< as it was loaded

@@ -12,7 +12,7 @@ namespace Trevalo
 {
 class CarDynamics;
 
-/// Presses a car onto the road where it stands, the more the faster it goes.
+/// Presses a car onto the road at its own position, more at higher speeds.
 class Wing : public engine::Component
 {
 public:

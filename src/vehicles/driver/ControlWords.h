@@ -14,13 +14,13 @@ enum class ControlsInUse
 };
 inline void Describe(engine::Names<ControlsInUse>& names) { names.Add<ControlsInUse::Keys, ControlsInUse::Pad, ControlsInUse::Screen>(); }
 
-/// What the player uses now. A pad that is plugged in counts as soon as he doesn't use the keys.
+/// What the player uses now. A connected gamepad counts as soon as the player doesn't use the keys.
 ControlsInUse CurrentControls();
 
-/// "Hold [Space|B|the handbrake]" in the words for what the player drives with: the keys, a pad, or what is on the screen.
+/// Picks the words for the player's controls from a text such as "Hold [Space|B|the handbrake]": keys, gamepad or screen.
 std::string InWordsFor(ControlsInUse controls, const std::string& text);
-/// "Turn <left>": to the side on which he sees it, also in a mirrored view.
+/// Replaces the side in "Turn <left>" by the one that the player sees, which a mirrored view swaps.
 std::string AsSeen(const std::string& text);
-/// Both, for the controls that he uses now.
+/// Applies both, for the controls in use.
 std::string InWordsForControls(const std::string& text);
 }

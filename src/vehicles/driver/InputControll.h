@@ -4,14 +4,13 @@
 
 namespace Trevalo
 {
-/// Base of the player's controls: pedals, wheels, levers. Each gives one number, and answers in the input hub for the name
-/// that it bears.
+/// Base of the player's controls: pedals, wheels, levers. Each gives one number, which PlayerInput finds by the control's name.
 class InputControll : public engine::Component
 {
 public:
     static void Describe(engine::Fields<InputControll>& fields);
 
-    /// Empty until it lives: then it takes the name of its object.
+    /// If none is set, OnCreate takes the name of its object.
     const std::string& Name() const { return name; }
     void SetName(std::string value);
 

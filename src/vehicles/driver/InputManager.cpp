@@ -23,7 +23,7 @@ namespace Trevalo
 {
 namespace
 {
-const PrefKey drivesOnScreen{"DrivesOnScreen", PrefKey::Store::Device}; ///< what the player did last
+const PrefKey drivesOnScreen{"DrivesOnScreen", PrefKey::Store::Device}; ///< what the player used last
 
 struct Keyboard : IInputDevice
 {
@@ -36,7 +36,7 @@ bool IsMenuOpen()
                                [](const auto& menu) { return menu.second && menu.second->IsOpenOrOpening(); });
 }
 
-/// Who has left the area drives on for a second before it counts.
+/// States up to EndGameAnimation count as gameplay, since a player who has left the area drives on for a second.
 ProfileState Situation()
 {
     const Handle<GameManager> game = GameManager::Instance();
@@ -44,7 +44,7 @@ ProfileState Situation()
     return plays && !IsMenuOpen() ? ProfileState::Gameplay : ProfileState::Menu;
 }
 
-/// Nobody drives then: taps are for whom he has found.
+/// Nobody drives then: taps mark the people whom the player has found.
 bool SearchesWithBinoculars()
 {
     const std::shared_ptr<VehicleSettingsData> settings = VehicleSettingsManager::Instance().CurrentVehicleSettings;
@@ -128,8 +128,8 @@ void InputManager::SetProfileState(ProfileState state)
         device->SetProfileState(state);
 }
 
-/// A finger or the mouse that drags looks around, and who drives with keys clicks on "Next mission", too: only a tap beside
-/// all buttons takes the driving back to the screen.
+/// Dragging a finger or the mouse only looks around, and players who drive with keys also click buttons such as "Next mission". So only a
+/// tap beside all buttons switches driving back to the screen.
 bool InputManager::WasTapped()
 {
     constexpr float drag = 12; // pixels
@@ -153,7 +153,7 @@ void InputManager::ChooseActive()
     const bool tapped = WasTapped();
     if (used != pads.end())
         next = std::ranges::any_of(pads, [&](const auto& pad) { return isUsed(pad) && pad.get() == active; }) ? active : used->get();
-    else if (pressed.none() && PlayerInput::Instance().UsesKeys() && !GameStateRecorder::IsTurningBack()) // there an arrow turns time
+    else if (pressed.none() && PlayerInput::Instance().UsesKeys() && !GameStateRecorder::IsTurningBack()) // arrow keys rewind then
         next = keyboard.get();
     else if (tapped && !IsMenuOpen() && !SearchesWithBinoculars())
         next = nullptr;

@@ -18,8 +18,7 @@ enum class ProfileState
     Gameplay = 1,
 };
 
-/// Something that the player drives with in place of the controls on the screen. What a device doesn't have rests at 0, and
-/// so does a button that is up.
+/// A device that the player drives with instead of the on-screen controls. Parts that a device lacks return 0, as do released buttons.
 class IInputDevice
 {
 public:
@@ -34,7 +33,7 @@ public:
     virtual float RightStickButton() const { return 0; }
     virtual float DPadX() const { return 0; }
     virtual float DPadY() const { return 0; }
-    // The lowest of the four buttons on the right, the right one, the left one, the upper one.
+    // Action1 to Action4: the bottom, right, left and top one of the four buttons on the right.
     virtual float Action1() const { return 0; }
     virtual float Action2() const { return 0; }
     virtual float Action3() const { return 0; }
@@ -54,10 +53,10 @@ public:
 
 class PadDevice;
 
-/// Knows the pads, and with what the player drives: a pad, the keys, or neither while he uses the mouse or a finger. It begins
-/// with what he used last; the first time with the keys, unless there is a touch screen. Pads can come and go at any moment. In
-/// menus a pad's buttons act as keys: A as Enter, B as Escape, X as Delete, d-pad and left stick as the arrows; Start is Escape
-/// everywhere, and a press of the right stick is the key of the camera.
+/// Manages the gamepads, and knows what the player drives with: a gamepad, the keys, or neither while they use the mouse or a finger.
+/// Starts with what was used last; the first time with the keys, unless there is a touch screen. Gamepads can come and go at any moment. In
+/// menus their buttons act as keys: A as Enter, B as Escape, X as Delete, d-pad and left stick as the arrows. Everywhere, Start is Escape,
+/// and pressing the right stick is the camera key.
 class InputManager : public engine::System
 {
 public:
@@ -69,14 +68,14 @@ public:
     ~InputManager() override;
     static InputManager& Instance();
 
-    /// The pads that are plugged in.
+    /// The connected gamepads.
     static std::vector<IInputDevice*> ConnectedDevices();
     /// Null while the player uses the screen.
     static IInputDevice* ActiveDevice() { return Instance().active; }
-    /// Until a key or a pad is used again.
+    /// Lasts until a key or a gamepad is used again.
     static void UseScreen() { Instance().Choose(nullptr); }
     static void UseKeys() { Instance().Choose(Instance().keyboard.get()); }
-    /// Who explains the controls names those of the pad.
+    /// Whether explanations of the controls should name the gamepad's.
     static bool ShowsPad();
 
     static ProfileState Profile() { return Instance().profileState; }
@@ -92,11 +91,11 @@ private:
     void PressKeys();
     bool WasTapped();
 
-    std::vector<std::unique_ptr<PadDevice>> pads; ///< by place, with free ones
+    std::vector<std::unique_ptr<PadDevice>> pads; ///< by slot; free slots are null
     std::unique_ptr<IInputDevice> keyboard;
     IInputDevice* active = nullptr;
     ProfileState profileState = ProfileState::Menu;
-    std::bitset<std::size_t(engine::Key::Count)> pressed; ///< keys that stand for a pad's buttons now
+    std::bitset<std::size_t(engine::Key::Count)> pressed; ///< keys that a gamepad's buttons press at the moment
     engine::Vector2 touchedAt;                            ///< pixels, where the first finger or the mouse came down
     bool touchedButton = false;
 };

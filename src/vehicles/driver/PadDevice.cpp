@@ -11,7 +11,7 @@ namespace Trevalo
 {
 namespace
 {
-constexpr float pushed = 0.5f; ///< a stick stands for a key from here on
+constexpr float pushed = 0.5f; ///< deflection from which a stick counts as a key
 }
 
 void PadDevice::Read(const Pad& next)

@@ -5,7 +5,7 @@
 
 namespace Trevalo
 {
-/// A pad. A button that was pressed in a menu drives only after it was let go.
+/// A gamepad. A button that was pressed in a menu counts for driving only after it has been released.
 class PadDevice : public IInputDevice
 {
 public:
@@ -13,11 +13,11 @@ public:
 
     /// Once a frame.
     void Read(const engine::Pad& next);
-    /// The player has it in his hands.
+    /// Whether the player is using it now.
     bool IsUsed() const;
     bool IsHeld(Button button) const { return pad.IsHeld(button); }
     bool WasPressed(Button button) const { return pad.IsHeld(button) && !before.IsHeld(button); }
-    /// Of the d-pad, else of the left stick: −1, 0 or 1 on each axis.
+    /// From the d-pad or, if that is at rest, from the left stick: −1, 0 or 1 on each axis.
     engine::Vector2 Direction() const;
 
     std::string Name() const override { return pad.name; }

@@ -28,7 +28,7 @@ constexpr PadInputMapping mappings[]{
     {.padName = "MOGA"},
     {.padName = "Amazon Fire Game Controller", .L2 = 8, .R2 = 9},
     {.padName = "NVIDIA Corporation NVIDIA Controller"},
-    {.padName = "ASUS Gamepad", .pause = -1}, // its button is the Escape key
+    {.padName = "ASUS Gamepad", .pause = -1}, // its pause button is the Escape key
     Wide("Controller (Wireless Gamepad F710)"),
     Wide("XBOX 360 For Windows"),
     Wide("Afterglow Gamepad for Xbox 360"),
@@ -61,7 +61,7 @@ void PadInputMapping::Read(Pad& pad) const
     const auto isHeld = [&](int button) { return button >= 0 && pad.buttons[button]; };
     const auto direction = [&](int number) { return float(axis(number) > dPadDeadZone) - float(axis(number) < -dPadDeadZone); };
     pad.leftX = stick(1);
-    pad.leftY = -stick(2); // pads count downwards
+    pad.leftY = -stick(2); // raw axes point down
     pad.rightX = stick(rightStickHorizontal);
     pad.rightY = -stick(rightStickVertical);
     pad.leftTrigger = isHeld(L2) ? 1 : axis(L2Analog);

@@ -6,27 +6,27 @@
 
 namespace Trevalo
 {
-/// How one model of pads reports itself, for those that the system doesn't know. Axes count from 1, buttons from 0; −1: none.
+/// How a gamepad model that the system doesn't know reports itself. Axes count from 1, buttons from 0; −1: none.
 struct PadInputMapping
 {
-    std::string_view padName; ///< part of its name, in any letters
+    std::string_view padName; ///< part of its name, ignoring case
     int rightStickHorizontal = 3, rightStickVertical = 4;
     int dPadHorizontal = 5, dPadVertical = 6;
     int R2Analog = 12, L2Analog = 13;
     int pause = 10;
-    int L2 = -1, R2 = -1; ///< triggers that are buttons
+    int L2 = -1, R2 = -1; ///< triggers that report as buttons
 
     static constexpr float dPadDeadZone = 0.05f;
     static constexpr float stickDeadZone = 0.05f;
 
     static bool Knows(std::string_view name);
-    /// The usual layout for names that nobody knows.
+    /// Unknown names get the usual layout.
     static const PadInputMapping& For(std::string_view name);
 
-    /// Fills in what the pad's parts mean.
+    /// Sets the pad's sticks, triggers and buttons from its raw axes and buttons.
     void Read(engine::Pad& pad) const;
 };
 
-/// What its parts mean, for any pad.
+/// The same for any pad; one that the system knows stays as it is.
 engine::Pad Understood(engine::Pad pad);
 }

@@ -89,7 +89,7 @@ void PlayerInput::ApplySteeringSettings(VehicleSteeringSettings& settings)
         if (vehicle->SensitivityTurnsFaster())
             std::swap(minSteerSensitivity, maxSteerSensitivity);
     }
-    if (const Handle<Vehicle> vehicle = PlayersVehicle(); vehicle && vehicle->Get<WheeledVehicle>()) // as the player chose it
+    if (const Handle<Vehicle> vehicle = PlayersVehicle(); vehicle && vehicle->Get<WheeledVehicle>()) // as chosen by the player
         settings.ManualReverse = PluginAgents::RemotePrefsAgent::GetInt(PrefNamesInt::ManualGearBox, settings.ManualReverse) != 0;
     SetManualReverse(settings.ManualReverse);
     InputSettingsLoaded.Raise();

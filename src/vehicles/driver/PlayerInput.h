@@ -14,8 +14,8 @@ class GameManager;
 class InputControll;
 struct VehicleSteeringSettings;
 
-/// What the player does, by name. Everything that drives asks here and never sees the controls: of those that bear a name,
-/// the one that was enabled last answers for it; where there is none, or it is at rest, the keys do.
+/// The player's input, by name. Everything that drives asks here and never sees the controls. For each name, the control that was enabled
+/// last answers; if there is none, or it is at rest, the keys do.
 class PlayerInput : public engine::Living
 {
 public:
@@ -28,9 +28,9 @@ public:
     };
 
     engine::Event<InputActions> ActionInputRegistered; ///< from the gear stick
-    engine::Event<> InputSettingsLoaded;               ///< the vehicle that has loaded is set up for steering
+    engine::Event<> InputSettingsLoaded;               ///< the steering of the loaded vehicle has been set up
 
-    // Where the slider for the steering's sensitivity moves the current vehicle's; the first is its upper end.
+    // Range of the slider for the current vehicle's steering sensitivity; the first value is its upper end.
     float minSteerSensitivity = 0.35f;
     float maxSteerSensitivity = 1.25f;
     float inputTimeout = 1.5f; ///< seconds after a level has loaded until IsEnabled
@@ -46,17 +46,17 @@ public:
     float CyclicLeftRight() const { return Read(cyclicLeftRight); }
     float TailRotor() const { return Read(tailRotor); }
     bool Engine() const { return false; } ///< no control starts the engine
-    /// The player drives by keys at this moment.
+    /// Whether the player is driving with keys right now.
     bool UsesKeys() const;
 
-    /// While it is on, the values below are the answers, whatever the player does. They stay when it goes off.
+    /// While it is on, the values set below replace the player's input. They are kept when it is switched off.
     bool UseRemote() const { return useRemote; }
     void SetUseRemote(bool value) { useRemote = value; }
     void SetSteer(float value) { steer.remote = value; }
     void SetThrottle(float value) { throttle.remote = value; }
     void SetBrakes(float value) { brakes.remote = value; }
 
-    // The control that answers for a name, if there is one.
+    // The control that answers for a name, or null.
     engine::Handle<InputControll> SteerControll() const { return steer.controll; }
     engine::Handle<InputControll> ThrottleControll() const { return throttle.controll; }
     engine::Handle<InputControll> BrakesControll() const { return brakes.controll; }
@@ -65,7 +65,7 @@ public:
     engine::Handle<InputControll> CyclicLeftRightControll() const { return cyclicLeftRight.controll; }
     engine::Handle<InputControll> TailRotorControll() const { return tailRotor.controll; }
 
-    // What that control says, also in remote use; 0 without one.
+    // The value of that control, even while UseRemote is on; 0 without one.
     float GetDeviceSteerInput() const { return Device(steer); }
     float GetDeviceThrottleInput() const { return Device(throttle); }
     float GetDeviceBrakesInput() const { return Device(brakes); }
@@ -74,23 +74,23 @@ public:
     float GetDeviceCyclicLeftRightInput() const { return Device(cyclicLeftRight); }
     float GetDeviceTailRotorInput() const { return Device(tailRotor); }
 
-    /// Controls do so themselves. It takes over its name for good: being disabled doesn't give it back.
+    /// Called by the controls themselves. A control takes over its name for good: disabling it doesn't give the name back.
     void RegisterControll(InputControll& controll);
 
     void GearUp() { ActionInputRegistered.Raise(InputActions::GearUp); }
     void GearDown() { ActionInputRegistered.Raise(InputActions::GearDown); }
 
-    /// The level has been there for a moment. What the player does is told before that too.
+    /// True shortly after the level has loaded. The input is available before that, too.
     bool IsEnabled() const { return isEnabled; }
 
-    /// Left and right have changed places, as in a mirrored view.
+    /// Whether left and right are swapped, as in a mirrored view.
     bool ReverseSteering() const { return reverseSteering; }
     void SetReverseSteering(bool value) { reverseSteering = value; }
-    /// To which side the vehicle turns or leans, so that it goes in the picture where the player steers.
+    /// The side to which the vehicle must turn or lean, so that it follows the steering in the picture.
     float InWorld(float aside) const { return reverseSteering ? -aside : aside; }
     float SteerInWorld() const { return InWorld(Steer()); }
 
-    // Of the current vehicle.
+    // Settings of the current vehicle.
     bool ManualReverse() const;
     void SetManualReverse(bool value);
     float SteeringSensitivity() const { return steeringSensitivity; }
@@ -102,7 +102,7 @@ private:
     struct NamedInput
     {
         std::string_view name;
-        std::string_view axis; ///< of keys
+        std::string_view axis; ///< of the keys
         engine::Handle<InputControll> controll = {};
         float remote = 0;
     };
@@ -122,7 +122,7 @@ private:
     NamedInput cyclicLeftRight{"CyclicLeftRight", "CyclicLeftRight"};
     NamedInput tailRotor{"TailRotor", "TailRotor"};
     const std::array<NamedInput*, 7> inputs{&steer, &throttle, &brakes, &handBrake, &cyclicUpDown, &cyclicLeftRight, &tailRotor};
-    engine::Handle<GameManager> game; ///< that it listens to
+    engine::Handle<GameManager> game; ///< the one that it listens to
     engine::RunningRoutine enabling;
     float steeringSensitivity = 0.8f;
     bool useRemote = false;

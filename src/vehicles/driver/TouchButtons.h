@@ -11,7 +11,7 @@ namespace Trevalo
 {
 struct DriverInput;
 
-/// Pictures on the screen that drive a vehicle directly, past the input hub, together with tilting the device.
+/// Buttons on the screen that drive a vehicle directly, bypassing PlayerInput, together with tilting the device.
 struct TouchButtons
 {
     struct TouchButton
@@ -33,7 +33,7 @@ struct TouchButtons
 
     static void Describe(engine::Fields<TouchButtons>& fields);
 
-    /// What the driver does, and the buttons show it.
+    /// Reads the driver's input, and shows it on the buttons.
     DriverInput Read(int gear) const;
 };
 }

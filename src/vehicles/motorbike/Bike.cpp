@@ -30,7 +30,7 @@ class BikeAirAlignUp : public CarAirAlignUp
 {
 };
 
-/// Standing, the engine idles, whatever its revs.
+/// While the motorbike stands, the engine sounds idle, whatever its revs.
 class BikeSoundController : public SoundController
 {
 protected:

@@ -40,7 +40,7 @@ void BikeBiker::OnUpdate()
     animator->SetBool("REVERSE", !stands && forward < 0);
     animator->SetFloat("STEER", stands ? 0 : dynamics->carController->steering);
     animator->SetFloat("VELO", std::abs(forward));
-    animator->speed = !stands && forward < 0 ? -forward : 1; // his feet push it back
+    animator->speed = !stands && forward < 0 ? -forward : 1; // the rider's feet push it back
     if (!stands)
         Ride(forward);
 }

@@ -12,13 +12,13 @@ namespace Trevalo
 {
 class BikeDynamics;
 
-/// Chooses the rider's pose: tells his animator how the motorbike moves.
+/// Selects the rider's pose by telling the animator how the motorbike moves.
 class BikeBiker : public engine::Component
 {
 public:
     static constexpr int updateOrder = UpdateOrder::Follower;
 
-    float timeToStandUp = 0.5f; ///< seconds in the air before he stands on the pegs
+    float timeToStandUp = 0.5f; ///< seconds in the air before the rider stands up on the pegs
 
     static void Describe(engine::Fields<BikeBiker>& fields);
     static void DescribeState(engine::StateFields<BikeBiker>& state);

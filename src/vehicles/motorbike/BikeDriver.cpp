@@ -14,7 +14,7 @@ namespace
 {
 const Registered<BikeDriver> registered;
 constexpr float mostWay = 15;  // metres in a frame; beyond it the vehicle was put elsewhere
-constexpr float mostLean = 40; // degrees; in a crash he would fold up
+constexpr float mostLean = 40; // degrees, or the rider would fold up in a crash
 }
 
 void BikeDriver::Describe(Fields<BikeDriver>& fields)
@@ -58,7 +58,7 @@ void BikeDriver::Sway()
         d_vel = body ? body->Velocity() : Vector3{};
         d_dynamicPosition = hipPosition = now;
     }
-    // In steps of one length, or the frame rate would decide how far he sways.
+    // In steps of equal length, or the sway would depend on the frame rate.
     const int steps = int(std::ceil(GameTime().Delta() / GameClock::Step()));
     const float time = GameTime().Delta() / float(steps);
     for (int i = 1; i <= steps; ++i)
@@ -95,7 +95,7 @@ void BikeDriver::OnAnimate()
 
 void BikeDriver::TurnHead()
 {
-    // He looks ahead and into the curve, however his body leans.
+    // The rider looks ahead and into the curve, however the body leans.
     const Handle<CarController> controller = dynamics ? dynamics->carController : nullptr;
     const SceneObject& seat = dynamics ? dynamics->Object() : *Object().Parent()->Parent();
     const Quaternion ahead = Quaternion::Look(ProjectOnPlane(seat.Forward(), Vector3::Up()));

@@ -12,8 +12,8 @@ namespace Trevalo
 {
 class CarDynamics;
 
-/// Keeps a rider's hands on the grips and his feet on the pegs, lets his body sway and his eyes follow the way. Sits on the
-/// rider's model; the object above it is the hip, about which he sways.
+/// Keeps a rider's hands on the grips and feet on the pegs, makes the body sway and the head follow the road. Attached to the rider's
+/// model; the object above it is the hip, around which the rider sways.
 class BikeDriver : public engine::Component
 {
 public:
@@ -27,9 +27,9 @@ public:
     bool headMotion = true;
     float driverBodyTilt = 10; ///< degrees forward
     float legsSpacing = 20;    ///< degrees that each knee points outwards
-    bool forBicycle = false;   ///< the pedals don't turn his feet
+    bool forBicycle = false;   ///< the pedals don't turn the feet
 
-    // The sway is that of a mass on a spring that the ride pulls along.
+    // The body sways like a mass on a spring that the ride pulls along.
     bool bodyMotions = true;
     float driverMass = 0.9f;
     float d_stiffness = 10;

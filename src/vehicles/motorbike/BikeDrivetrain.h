@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// Engine and gearbox of a motorbike: the rear wheel alone drives, whatever its text says.
+/// Engine and gearbox of a motorbike: only the rear wheel is driven, whatever the setup text says.
 class BikeDrivetrain : public Drivetrain
 {
 public:

@@ -69,11 +69,11 @@ void BikeDynamics::StandUpright()
 {
     if (drivetrain->OnGround())
     {
-        constexpr float height = 0.8f; // metres, of what strikes a wall
+        constexpr float height = 0.8f; // metres, of the part that hits a wall
         const Vector3 angles = Object().EulerAngles();
         const Quaternion upright = Quaternion::Euler(angles.x, angles.y, 0);
         const Vector3 rolled = (body->Rotation() * Vector3::Up() - upright * Vector3::Up()) * height;
-        if (LeansOnSomething()) // a wall, into which it would get bit by bit
+        if (LeansOnSomething()) // or it would get into the wall bit by bit
             body->SetPosition(body->Position() + ProjectOnPlane(rolled, Vector3::Up()));
         body->SetRotation(upright);
     }
@@ -94,9 +94,9 @@ void BikeDynamics::Rear()
     const bool rears = allowed && rear.onGroundDown && velo > 4;
     float throttle = 0;
     InWheelie = false;
-    if (rears || (rear.onGroundDown && LeansOnSomething())) // up a wall it would climb until it stands on end
+    if (rears || (rear.onGroundDown && LeansOnSomething())) // or it would climb a wall until it stands on end
     {
-        // Against the ground, not the horizon: a steep street is no wheelie.
+        // Measured against the ground, not the horizon, since riding up a steep street is no wheelie.
         const float raised =
             std::asin(std::clamp(Dot(Object().Forward(), rear.hitDown.normal), 0.0f, 1.0f)) * degreesPerRadian / maxWheelieAngle;
         body->AddLocalTorque({std::pow(raised, 8.0f) * wheelieStopForce, 0, 0});
@@ -110,7 +110,7 @@ void BikeDynamics::OnUpdate()
 {
     const float time = GameTime().Delta();
     if (chassis)
-        Lean(); // also while time is turned back
+        Lean(); // also during a rewind
     if (pedalsChainRing)
         pedalsChainRing->SetLocalRotation(
             pedalsChainRing->LocalRotation() *
@@ -123,9 +123,9 @@ void BikeDynamics::Lean()
     const float time = GameTime().Delta();
     const Vector3 turning = Object().DirectionToLocal(body->AngularVelocity());
     verticalLean = std::clamp(Lerp(verticalLean, turning.x * chassisVerticalLean, time * 5), -10.0f, 10.0f);
-    if (LeansOnSomething()) // its colliders would lean into it
+    if (LeansOnSomething()) // or its colliders would lean into the wall
         horizontalLean = Lerp(horizontalLean, 0.0f, time * 3);
-    else if (drivetrain->OnGround()) // a flight keeps the lean
+    else if (drivetrain->OnGround()) // in the air it keeps its lean
     {
         const bool forward = Dot(body->Velocity(), Object().Forward()) > 0;
         const float wanted = turning.y * (forward ? -chassisForwardHorizontalLean : chassisReverseHorizontalLean);

@@ -33,7 +33,7 @@ void BikeWheel::Describe(Fields<BikeWheel>& fields)
 
 void BikeWheel::DescribeState(StateFields<BikeWheel>& state)
 {
-    state.Base<Wheel>().Blended<&BikeWheel::wheelRoadVelo>().Stepped<&BikeWheel::onGroundDown>(); // the front wheel asks for the rear one's
+    state.Base<Wheel>().Blended<&BikeWheel::wheelRoadVelo>().Stepped<&BikeWheel::onGroundDown>(); // the front wheel needs the rear one's
 }
 
 BikeWheel::Part::Part(const Handle<SceneObject>& shown) : object(shown)
@@ -71,7 +71,7 @@ void BikeWheel::OnStart()
 
 void BikeWheel::OnPhysicsStep()
 {
-    // Slow and without throttle, it holds itself.
+    // Brakes by itself while it is slow and has no throttle.
     if (cardynamics && cardynamics->carController && std::abs(wheelRoadVelo) < 2 && cardynamics->carController->throttle < 0.1f)
         brake = Clamp01(brake + std::max(std::abs(angularVelocity), 0.2f));
     Wheel::OnPhysicsStep();
@@ -83,7 +83,7 @@ std::optional<Hit> BikeWheel::FindGround() const
     {
         std::optional<Hit> hit = Wheel::FindGround();
         if (!hit && (hit = World::Current().Get<Physics>().Raycast({pos + up * radius, -up}, radius, layerMask, Triggers::Ignore)))
-            hit->distance = 0; // it has sunk in, and the frame would slide on
+            hit->distance = 0; // the wheel has sunk in, and the frame would slide along the ground
         return hit;
     }
     return World::Current().Get<Physics>().SphereCast({pos + up * radiusLoaded, -up}, radiusLoaded, suspensionTravel + radiusLoaded,

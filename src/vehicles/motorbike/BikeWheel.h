@@ -8,11 +8,11 @@ namespace Trevalo
 class BikeWheel : public Wheel
 {
 public:
-    bool useSphereCast = true; ///< finds the ground with its whole roundness; else with a ray from its middle
+    bool useSphereCast = true; ///< finds the ground with a sphere; false: with a ray from its centre
 
     engine::Handle<engine::SceneObject> steeringBar; ///< fork and handlebar; the wheel steers about its axis
     engine::Handle<engine::SceneObject> fenderModel; ///< springs and steers with the wheel
-    bool staticFenderModel = false;                  ///< it only steers
+    bool staticFenderModel = false;                  ///< the fender only steers
     bool rearFenderRotation = false;                 ///< a swing arm, which turns about the point below
     engine::Vector3 rearFenderRotationPosition;      ///< from the wheel's middle
 
@@ -32,7 +32,7 @@ protected:
     void CalcWheelMovement() override;
 
 private:
-    /// A part of the chassis's model, and how it stands there by itself.
+    /// A part of the chassis's model, and its original pose.
     struct Part
     {
         engine::Handle<engine::SceneObject> object;
@@ -46,7 +46,7 @@ private:
     engine::Handle<engine::SceneObject> chassis;
     Part bar;
     Part fender;
-    float modelled = 0; ///< how high the model's wheel stands above this object
+    float modelled = 0; ///< height of the model's wheel above this object
     float trail = 0;    ///< metres from the steering axis forward to the wheel's middle
 };
 }

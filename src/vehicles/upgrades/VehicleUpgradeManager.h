@@ -13,7 +13,7 @@ struct UpgradeState
     static void Describe(engine::Fields<UpgradeState>& fields);
 };
 
-/// How far a vehicle's upgrades have come, as it is saved.
+/// The levels of a vehicle's upgrades, as they are saved.
 struct UpgradesState
 {
     std::vector<UpgradeState> states;
@@ -30,7 +30,7 @@ public:
 
     std::shared_ptr<KeltoCarUpgrades> CurrentUpgrades; ///< loaded last
 
-    /// None, with a line in the log, when there is no such file.
+    /// Null, with a line in the log, if there is no such file.
     std::shared_ptr<KeltoCarUpgrades> LoadUpgrades(const std::string& path);
     std::shared_ptr<KeltoCarUpgrades> LoadUpgrades(VehicleType vehicleType);
     void LoadUpgradesState(VehicleType vehicleType, KeltoCarUpgrades& upgrades) const;

@@ -11,11 +11,11 @@ namespace Trevalo
 {
 class Vehicle;
 
-/// One thing that can be made better, step by step.
+/// An upgrade that improves a vehicle level by level.
 class VehicleUpgrade
 {
 public:
-    std::string Name; ///< by which its level is remembered
+    std::string Name; ///< its level is saved under this name
     float Level = 0;  ///< its file may begin with another one
     bool UpgradeAvailable = false;
 
@@ -28,7 +28,7 @@ public:
 
     virtual void Upgrade();
     virtual void Downgrade();
-    /// Adds its effect to what the vehicle has now.
+    /// Adds its effect to the vehicle's current values.
     virtual void ApplyUpgrade(Vehicle& vehicle) = 0;
 };
 
@@ -83,7 +83,7 @@ struct KeltoCarBrakesUpgrade : VehicleUpgrade
     void ApplyUpgrade(Vehicle& vehicle) override;
 };
 
-/// What can be made better on a car. A file of the content says how much each step brings.
+/// All upgrades of a car. A file of the game's content says how much each level brings.
 class KeltoCarUpgrades
 {
 public:
@@ -96,7 +96,7 @@ public:
     static void Describe(engine::Fields<KeltoCarUpgrades>& fields);
 
     std::vector<VehicleUpgrade*> Upgrades() { return {&GearUpgrade, &SpeedUpgrade, &SteerUpgrade, &GripUpgrade, &BrakesUpgrade}; }
-    /// Twice adds twice. Boats and aircraft stay as they are.
+    /// Applying them twice adds them twice. Boats and aircraft stay unchanged.
     void ApplyUpgrades(Vehicle& vehicle);
 };
 }

@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// Driven by the engine's named axes and buttons: keys, or a pad.
+/// Driven through the input system's named axes and buttons: by keys or a gamepad.
 class AxisCarController : public CarController
 {
 public:

@@ -12,13 +12,13 @@ struct Axle
 {
     engine::Handle<Wheel> leftWheel;
     engine::Handle<Wheel> rightWheel;
-    std::vector<engine::Handle<Wheel>> wheels; ///< those that there are, left first
+    std::vector<engine::Handle<Wheel>> wheels; ///< the existing ones, left first
     bool powered = false;
     float suspensionTravel = 0.2f;
     float suspensionRate = 20000; ///< N/m
     float bumpRate = 4000;        ///< N·s/m
     float reboundRate = 4000;
-    float fastBumpFactor = 0.3f; ///< of the rate, above the knee speed
+    float fastBumpFactor = 0.3f; ///< fraction of the rate above the knee speed
     float fastReboundFactor = 0.3f;
     float antiRollBarRate = 10000;
     float brakeFrictionTorque = 1500; ///< N·m

@@ -25,7 +25,7 @@ public:
     int NumberOfAllWheels() const { return int(allWheels.size()); }
     int NumberOfWheelsOnGround() const;
 
-    /// `use(axle)`: front, rear, others.
+    /// Calls `use(axle)` for the front, the rear and the other axles.
     template <class F>
     void ForEach(F use)
     {
@@ -39,7 +39,7 @@ protected:
     void OnCreate() override { SetWheels(); }
     void OnStart() override;
 
-    /// Reports those that are missing.
+    /// Reports missing wheels.
     virtual void CheckWheels() const;
 };
 }

@@ -11,7 +11,7 @@ namespace Trevalo
 {
 namespace
 {
-constexpr float slowestLeap = 3; ///< m/s: who falls off a kerb flies nowhere
+constexpr float slowestLeap = 3; ///< m/s; slower vehicles only drop off a kerb
 
 const Registered<CarAirAlignUp> registered;
 }

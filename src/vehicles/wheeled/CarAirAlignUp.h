@@ -12,14 +12,15 @@ namespace Trevalo
 {
 class CarDynamics;
 
-/// Turns a flying vehicle upright. With damping also where it flies: the last wheel on a ramp's edge would spin a light one.
+/// Turns an airborne vehicle upright. With damping, also turns it to its direction of flight and slows its spin, because the last wheel on
+/// a ramp's edge would spin a light vehicle.
 class CarAirAlignUp : public engine::Component
 {
 public:
     static constexpr int updateOrder = UpdateOrder::Helper;
 
     float strength = 5;
-    float damping = 0; ///< of all that it turns, a second
+    float damping = 0; ///< fraction of the spin that is lost per second
 
     static void Describe(engine::Fields<CarAirAlignUp>& fields);
 

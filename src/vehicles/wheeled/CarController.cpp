@@ -61,7 +61,7 @@ void CarController::SetSpeedControl(bool value)
 void CarController::OnUpdate()
 {
     if (GameTime().Scale() == 0)
-        return; // the keys choose in a menu, or turn time
+        return; // the keys control a menu or the rewind then
     const DriverInput input = GetInput();
     throttleInput = input.throttle;
     brakeInput = input.brake;
@@ -76,7 +76,7 @@ void CarController::OnUpdate()
     brakeKey = brakeInput > 0;
     accelKey = throttleInput > 0;
     if (brakeInput < 0.1f && throttleInput < 0.1f && velo <= cardynamics->habits.maxVelo)
-        brakeInput = 1; // stands by itself
+        brakeInput = 1; // holds the vehicle at a standstill
 }
 
 void CarController::HoldSpeed()
@@ -119,7 +119,7 @@ void CarController::OnPhysicsStep()
     LimitThrottle();
     brake = Clamp01(brake);
     steering = std::clamp(steering, -1.0f, 1.0f);
-    if (isQuadAnimationController && !(vehicle && vehicle->IsFrozen())) // held fast, it would no longer touch the wall that it leans on
+    if (isQuadAnimationController && !(vehicle && vehicle->IsFrozen())) // fixed, it would no longer touch the wall that it leans on
         body->SetKinematic(brake == 1 && velo <= standstill && onGround && !(vehicle && vehicle->LeansOnSomething()));
     Brake();
 

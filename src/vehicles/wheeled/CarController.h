@@ -17,7 +17,7 @@ class Drivetrain;
 class Vehicle;
 class Wheel;
 
-/// What the driver does.
+/// The driver's input.
 struct DriverInput
 {
     float throttle = 0;
@@ -29,20 +29,20 @@ struct DriverInput
     int targetGear = 0;
 };
 
-/// Drives: smooths what the driver does, lets the driving aids have their say, and hands it on to engine and wheels.
+/// Smooths the driver's input, applies the driving aids, and passes the result on to engine and wheels.
 class CarController : public engine::Component
 {
 public:
     static constexpr int updateOrder = UpdateOrder::Controller;
 
-    // What reaches the car.
+    // What reaches the car, after smoothing and driving aids.
     float brake = 0;
     float throttle = 0;
     float steering = 0;
-    bool brakeKey = false; ///< the brake is pressed; in automatic reverse that is the other pedal
+    bool brakeKey = false; ///< the brake is pressed, which is the other pedal in automatic reverse
     bool accelKey = false;
 
-    // What the driver does.
+    // The driver's input.
     float steerInput = 0;
     float brakeInput = 0;
     float throttleInput = 0;
@@ -50,7 +50,7 @@ public:
     float clutchInput = 0;
     bool startEngineInput = false;
 
-    // Smoothing, in seconds for the whole way.
+    // Smoothing, in seconds for the full travel.
     bool smoothInput = true;
     float throttleTime = 0.1f;
     float throttleReleaseTime = 0.1f;
@@ -59,9 +59,9 @@ public:
     float brakesReleaseTime = 0.1f;
     float steerTime = 0.1f;
     float steerReleaseTime = 0.1f;
-    float veloSteerTime = 0.05f; ///< more for each m/s
+    float veloSteerTime = 0.05f; ///< added for each m/s
     float veloSteerReleaseTime = 0.05f;
-    float steerCorrectionFactor = 0; ///< faster when the wheel crosses to the other side
+    float steerCorrectionFactor = 0; ///< speeds up steering from one side to the other
 
     // Driving aids. Speeds in km/h.
     bool steerAssistance = true;
@@ -83,7 +83,7 @@ public:
     float velo = 0; ///< m/s, never negative
     float veloKmh = 0;
     bool reverse = false;                   ///< automatic reverse: the pedals have changed places
-    bool isQuadAnimationController = false; ///< a quad with a rider, who sets it: it is held fast where it stands
+    bool isQuadAnimationController = false; ///< set by a quad's rider: the quad's body is fixed in place while it stands
 
     static void Describe(engine::Fields<CarController>& fields);
     static void DescribeState(engine::StateFields<CarController>& state);

@@ -126,7 +126,7 @@ void CarDynamics::MeasureLoad()
     if (const float sum = normalForceF + normalForceR; sum != 0)
         frontRearWeightRepartition = RoundTo(normalForceF / sum, 2);
 
-    // As the load should lie at rest, from where the centre of mass is.
+    // The load at rest, as it follows from the centre of mass.
     const float quarter = body->Mass() * -World::Current().Get<Physics>().Gravity().y * 0.25f;
     frontnforce = (localPosition.z + 1) * quarter;
     backnforce = (1 - localPosition.z) * quarter;

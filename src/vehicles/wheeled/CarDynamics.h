@@ -20,16 +20,16 @@ class Drivetrain;
 class Skidmarks;
 class Wheel;
 
-/// What drivers do otherwise on another kind of vehicle.
+/// How driving differs between kinds of vehicles.
 struct DrivingHabits
 {
-    float maxVelo = 0.75f;        ///< m/s up to which it is braked while no pedal is pressed
-    bool aidsCutThrottle = true;  ///< else traction control sees no slip, and the stability aid only reports
-    bool handbrakeHoldsIt = true; ///< while it may not drive; else throttle and steering are dead
+    float maxVelo = 0.75f;        ///< m/s up to which it brakes by itself while no pedal is pressed
+    bool aidsCutThrottle = true;  ///< false: traction control sees no slip, and the stability aid only reports
+    bool handbrakeHoldsIt = true; ///< while it can't drive; false: throttle and steering do nothing instead
     float fastestBack = INFINITY; ///< m/s up to which its engine drives it backwards
 };
 
-/// Holds a car together: who drives it, its centre of mass, how axles and tyres are set up, and how the load is spread.
+/// The physics of a whole car: its controller, its centre of mass, the setup of axles and tyres, and how the load is spread.
 class CarDynamics : public engine::Component
 {
 public:
@@ -43,12 +43,12 @@ public:
         external, ///< the player's, through the input hub
     };
 
-    /// Many values were found at 50 steps a second; these two carry them over to the step that the engine makes.
+    /// Many values were tuned at 50 physics steps a second; these two convert them to the engine's step.
     static constexpr float fixedTimeStepScalar = 0.02f / engine::GameClock::Step();
     static constexpr float invFixedTimeStepScalar = 1 / fixedTimeStepScalar;
 
     Controller controller = Controller::axis;
-    engine::Handle<CarController> carController; ///< the one that drives
+    engine::Handle<CarController> carController; ///< the active one
     engine::Handle<Drivetrain> drivetrain;
     engine::Handle<Axles> axles;
     engine::Handle<engine::RigidBody> body;
@@ -57,10 +57,10 @@ public:
     std::vector<MyPhysicMaterial> physicMaterials; ///< the first also stands for all materials that are not listed
 
     DrivingHabits habits;
-    std::string logName = "KeltoCar"; ///< begins its lines in the log
-    std::string setupName = "Setup";  ///< the component that brings setup texts into it
+    std::string logName = "KeltoCar"; ///< starts its lines in the log
+    std::string setupName = "Setup";  ///< name of the component that loads setup texts into it
 
-    float transitionDamperVelo = 0.3f; ///< m/s, between slow and fast damping
+    float transitionDamperVelo = 0.3f; ///< m/s, limit between slow and fast damping
     float dampAbsRoadVelo = 8;         ///< m/s, the least speed in the tyres' relaxation
     float inertiaFactor = 1;
     float frontRearBrakeBalance = 0.65f; ///< the front axle's share
@@ -71,7 +71,7 @@ public:
     // Measured in every physics step.
     float velo = 0; ///< m/s along the car's own axis, never negative
     float frontRearWeightRepartition = 0.5f;
-    float brakedShare = 1;  ///< of the weight, on wheels that brake; only while it hardly moves
+    float brakedShare = 1;  ///< fraction of the weight that is on braking wheels; measured only while it hardly moves
     float normalForceF = 0; ///< mean of the front wheels, N
     float normalForceR = 0;
     float antiRollBarForce = 0;
@@ -81,31 +81,31 @@ public:
     engine::Vector3 originalCenterOfMass;
     engine::Vector3 deltaCenterOfMass;
     engine::Vector3 localPosition;      ///< of the centre of mass marker
-    engine::Vector3 localPosition_orig; ///< the same at the end of the start
+    engine::Vector3 localPosition_orig; ///< the same after start-up
 
     static void Describe(engine::Fields<CarDynamics>& fields);
     static void DescribeState(engine::StateFields<CarDynamics>& state);
 
     /// "axis", "mouse", "mobile" or "external"; other names change nothing.
     virtual void SetController(std::string_view strcontroller);
-    /// Of that kind, if the car has one.
+    /// The controller of that kind, if the car has one.
     engine::Handle<CarController> FindController(Controller kind) const;
     void SetCenterOfMass();
     void SetCenterOfMass(const engine::Vector3& COGPosition);
     void SetWheelsParams();
     void SetBrakes();
     void SetTiresType();
-    /// Whether such tyres are made for it.
+    /// Whether the car can have such tyres.
     virtual bool Takes(Tires tires) const { return tires <= Tires::truck_rear; } // the others are for motorbikes
-    /// False, and the wheel keeps its coefficients, when it takes no such tyres.
+    /// Returns false, and leaves the wheel's coefficients alone, if the car can't have such tyres.
     bool LoadTiresData(Wheel& w, Tires tires);
     void FixBodyPhysics();
 
-    /// At least one: this is about flying, not about standing.
+    /// True if any wheel is on the ground, despite its name: it detects flying.
     bool AllWheelsOnGround() const;
     float SlipVelo() const;
     float GetCentrifugalAccel() const;
-    static float RoundTo(float value, int precision); ///< halves to the even digit
+    static float RoundTo(float value, int precision); ///< rounds halves to the even digit
     /// Sum of the sizes of the colliders that belong to the body itself.
     static engine::Vector3 BoundingSize(const std::vector<engine::Handle<engine::Collider>>& colliders);
 
@@ -123,7 +123,7 @@ private:
     void SetTires(const Axle& axle, const std::string& start, const std::string& place);
 
     engine::Vector3 centerOfMassNow;
-    float frontnforce = 0; ///< N on a front wheel, as the load should lie at rest
+    float frontnforce = 0; ///< N on a front wheel at rest, from the centre of mass
     float backnforce = 0;
     float factor1 = 0; ///< front to rear as measured
     float factor2 = 0; ///< front to rear at rest

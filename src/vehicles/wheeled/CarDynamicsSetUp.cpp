@@ -1,4 +1,4 @@
-// Who drives a car, and how its axles' settings reach the wheels.
+// Selects a car's controller, and applies its axles' settings to the wheels.
 #include "AxisCarController.h"
 #include "Axles.h"
 #include "CarDynamics.h"
@@ -88,7 +88,7 @@ void CarDynamics::SetBrakes()
     frontRearBrakeBalance = Clamp01(frontRearBrakeBalance);
     frontRearHandBrakeBalance = Clamp01(frontRearHandBrakeBalance);
     axles->ForEach([&](const Axle& axle) {
-        // The axle with the greater share brakes with all it has.
+        // The axle with the greater share brakes at full strength.
         const auto share = [&](float balance) {
             return &axle == &axles->frontAxle  ? 2 * std::min(balance, 0.5f)
                    : &axle == &axles->rearAxle ? 2 * std::min(1 - balance, 0.5f)

@@ -6,8 +6,8 @@ namespace Trevalo
 {
 class CarController;
 
-/// For components at or below a car that care who drives it: brake lights, sounds, the steering wheel. CarDynamics keeps
-/// them up to date.
+/// For components at or below a car that depend on its controller: brake lights, sounds, the steering wheel. CarDynamics keeps the handle
+/// up to date.
 class ControllerFollower
 {
 public:

@@ -155,7 +155,7 @@ void Drivetrain::LimitSpeed()
 void Drivetrain::Couple()
 {
     const float engine = engineInertia * powerMultiplier * externalMultiplier;
-    // While the clutch slips, the wheels lack the engine's weight behind them, and would chatter.
+    // A slipping clutch separates the wheels from the engine's inertia. Without this minimum they would chatter.
     const float wheels = externalMultiplier * powerMultiplier * drivetrainInertia +
                          (clutch.clutch_position < 1 ? std::max(rotationalInertia, steadyInertia) : rotationalInertia);
     if (ratio != 0 && clutch.clutch_position != 0)
@@ -180,7 +180,7 @@ void Drivetrain::DriveWheels()
     slipRatio = idealSlipRatio = 0;
     if (blockWheels)
         return;
-    const float change = differentialSpeed - meanSpin; // the same for all: their differences stay
+    const float change = differentialSpeed - meanSpin; // the same for all wheels, which keeps their differences
     const float inertia =
         drivetrainFraction * ratio * ratio * externalMultiplier * powerMultiplier * drivetrainInertia * clutch.clutch_position;
     const float mostSpin = maxRPM / (std::abs(ratio) * angularVelo2RPM);

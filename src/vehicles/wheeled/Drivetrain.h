@@ -41,7 +41,7 @@ public:
     float minRPM = 1000;
     float maxRPM = 6000;
     float engineInertia = 0.3f;
-    float engineFrictionFactor = 0.25f; ///< of the torque at the greatest power, at maxRPM
+    float engineFrictionFactor = 0.25f; ///< fraction of the torque at maximum power, at maxRPM
     engine::Vector3 engineOrientation{0, 0, 1};
     bool canStall = false;
     bool revLimiter = false;
@@ -67,7 +67,7 @@ public:
     float engageRPM = 1500;
     float disengageRPM = 1000;
 
-    // Written by the driver.
+    // Set by the CarController.
     float throttle = 0;
     bool startEngine = false;
 
@@ -79,7 +79,7 @@ public:
     int gear = 1; ///< index into gearRatios
     int nextGear = 0;
     bool changingGear = false;
-    bool shiftTriggered = false; ///< a gear has come in; the car's sound answers with soundPlayed
+    bool shiftTriggered = false; ///< a gear has been engaged; the car's sound answers with soundPlayed
     bool soundPlayed = false;
     float rpm = 0;
     float velo = 0; ///< m/s, never negative
@@ -148,7 +148,7 @@ protected:
     void OnStart() override;
     void OnPhysicsStep() override;
 
-    /// The body leans against the engine when it revs without a load.
+    /// Twists the body against the engine when it revs without a load.
     virtual void TwistBody();
 
     engine::Handle<engine::RigidBody> body;
@@ -185,11 +185,11 @@ private:
     float idlethrottleMinRPMDown = 0;
     float startTorque = 0;
     float startThrottle = 0;
-    float starterTime = 0; ///< s that the starter's pulse lasts already
-    float starterRest = 0; ///< s until the next one
+    float starterTime = 0; ///< s since the starter's pulse began
+    float starterRest = 0; ///< s until the next pulse
     float revLimiterTimer = 0;
     float shiftingFor = -1; ///< s; negative while no timed shift runs
-    float sinceShift = 0;   ///< s, until the gearbox may choose again
+    float sinceShift = 0;   ///< s since the last shift; the gearbox waits a while before the next one
     bool CanShiftAgain = true;
     bool shiftImmediately = false;
     float fuelConsumptionAtCostantSpeed = 4.3f;

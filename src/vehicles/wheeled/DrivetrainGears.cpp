@@ -20,7 +20,7 @@ void Drivetrain::UpdateAutoClutch()
         return;
     const bool leftAlone = !carController || (carController->clutchInput == 0 && carController->handbrakeInput == 0);
     if (!leftAlone)
-        engaging = false; // or it would stay half closed, and push against the handbrake
+        engaging = false; // or the clutch would stay half closed, and push against the handbrake
     else if ((rpm >= engageRPM || engaging) && clutch.clutch_position != 1 && ratio != 0)
         EngageClutch();
     if (rpm <= disengageRPM && !engaging)
@@ -41,7 +41,7 @@ void Drivetrain::EngageClutch()
     if (clutch.clutch_position < 1)
         return;
     engaging = false;
-    changingGear = changingGear && gear != nextGear; // one that still waits for the driver's foot has yet to begin
+    changingGear = changingGear && gear != nextGear; // a shift that still waits for the driver to lift the throttle hasn't begun yet
 }
 
 void Drivetrain::DisengageClutch() { clutch.SetClutchPosition(0); }
@@ -51,7 +51,7 @@ void Drivetrain::Shift(int m_gear)
     if (m_gear < 0 || m_gear >= int(gearRatios.size()) || changingGear)
         return;
     if (!autoClutch && clutch.GetClutchPosition() != 0)
-        return; // the pedal must be down
+        return; // the clutch pedal must be down
     soundPlayed = false;
     changingGear = GameTime().Scale() != 0;
     nextGear = m_gear;
@@ -70,13 +70,13 @@ void Drivetrain::DoGearShifting()
     if (shiftingFor >= 0)
         shiftingFor += step;
     if (automatic && throttle > idlethrottle * 1.1f)
-        return; // the driver lifts the foot first
+        return; // waits until the driver lifts the throttle
     shiftingFor = std::max(shiftingFor, 0.0f);
     const float shiftTimer = shiftingFor / shiftTime;
     if (shiftTimer < 1)
         DisengageClutch();
     else if (rpm < engageRPM || (carController && carController->clutchInput != 0))
-        changingGear = false; // else it ends when the clutch has closed
+        changingGear = false; // otherwise the shift ends when the clutch has closed
     if (shiftTimer >= 0.66f)
     {
         gear = nextGear;

@@ -1,4 +1,4 @@
-// What follows from an engine's and a gearbox's settings.
+// Values derived from an engine's and a gearbox's settings.
 #include "Axles.h"
 #include "CarDynamics.h"
 #include "Drivetrain.h"
@@ -99,7 +99,7 @@ void Drivetrain::CalcValues(float externalFactor, bool setMaxPower)
             atRPM = peak.rpm;
         }
     };
-    if (setMaxPower) // first: the friction follows from it
+    if (setMaxPower) // first, because the friction depends on it
     {
         record(maxTorque, maxTorqueRPM, [&](float at) { return CalcEngineTorque(1, at); });
         record(maxPower, maxPowerRPM, [&](float at) { return CalcEnginePower(at, false, 1); });
@@ -122,7 +122,7 @@ void Drivetrain::CalcIdleThrottle()
 {
     const float friction = CalcEngineFrictionTorque(powerMultiplier, minRPM), full = CalcEngineTorque(powerMultiplier, minRPM);
     idleNetTorque = full - friction;
-    // In steps of a ten-thousandth, the first that is enough.
+    // Rounded up to a ten-thousandth.
     idlethrottle = friction <= 0 ? 0 : full > 0 ? std::min(std::ceil(friction / full * 10000) / 10000, 1.0f) : 1;
     idlethrottleMinRPMDown = idlethrottle;
 }

@@ -9,18 +9,18 @@ class InputSource;
 
 namespace Trevalo
 {
-/// The axes and buttons of vehicles by name: arrows or WASD, space for the handbrake, the first pad's sticks and triggers.
+/// Defines the named axes and buttons for driving: arrows or WASD, space for the handbrake, the first gamepad's sticks and triggers.
 void DefineDrivingInput(engine::InputSource& input);
 
-/// The same for who flies: the arrows and the left stick are the aircraft's stick, W and S throttle and brake.
+/// The same for aircraft: the arrows and the left stick are the control stick, W and S throttle and brake.
 void DefineFlyingInput(engine::InputSource& input);
 
-/// And for a helicopter: W and S climb and sink, A and D turn, the arrows tilt it, Ctrl and Alt fire.
+/// The same for helicopters: W and S climb and descend, A and D turn, the arrows tilt, Ctrl and Alt fire.
 void DefineHoveringInput(engine::InputSource& input);
 
-/// One gear up or down for each press.
+/// Returns the next gear: one up or down for each press.
 int ShiftByButtons(const engine::InputSource& input, int gear, std::string_view up, std::string_view down);
 
-/// Where the gear stick stands: 0 reverse, 1 neutral, 2 first …
+/// Position of the gear lever: 0 reverse, 1 neutral, 2 first …
 int ShifterGear(const engine::InputSource& input);
 }

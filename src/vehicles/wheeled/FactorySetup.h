@@ -5,7 +5,7 @@
 
 namespace Trevalo
 {
-/// Sets up its car from a text of the content before it starts for the first time.
+/// Applies a setup text from the game's content to its car before the first start.
 class FactorySetup : public engine::Component
 {
 public:

@@ -13,10 +13,10 @@ class ForceFeedback : public engine::Component
 public:
     static constexpr int updateOrder = UpdateOrder::Follower;
 
-    int force = 0; ///< what a device would be told
+    int force = 0; ///< value for a device
     int factor = 1000;
     float multiplier = 0.5f;
-    float smoothingFactor = 0.5f; ///< kept for the setup texts
+    float smoothingFactor = 0.5f; ///< unused, but part of the setup texts
     int clampValue = 20;
     bool invertForceFeedback = false;
 

@@ -12,7 +12,7 @@ namespace Trevalo
 {
 class Drivetrain;
 
-/// A body of its own below the car, as heavy as what is left in it.
+/// A fuel tank with a rigid body of its own, whose mass follows the remaining fuel. Fixed to the car above it.
 class FuelTank : public engine::Component
 {
 public:

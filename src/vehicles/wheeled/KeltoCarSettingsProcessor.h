@@ -6,11 +6,11 @@ namespace Trevalo
 {
 class CarDynamics;
 
-/// Tunes a vehicle by a setup text.
+/// Applies setup texts to vehicles.
 class KeltoCarSettingsProcessor
 {
 public:
-    /// Only what the text has changes. The file's name is for messages.
+    /// Changes only what the text contains. `file` is for messages.
     static void LoadSetting(std::string data, CarDynamics& carDynamics, const std::string& file = {});
 };
 }

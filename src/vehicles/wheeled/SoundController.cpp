@@ -32,7 +32,7 @@ void KeepPlaying(AudioSource& source)
         source.Play();
 }
 
-/// Leaves neither knock nor scrape.
+/// Soft obstacles cause no crash or scraping sound.
 bool IsSoft(const Contact& contact) { return contact.collider && contact.collider->GivesWay(); }
 }
 
@@ -76,14 +76,14 @@ void SoundController::OnStart()
     crashHiSpeedSource = CreateAudioSource(crashHiSpeed, false, false);
     crashLowSpeedSource = CreateAudioSource(crashLowSpeed, false, false);
     for (const Source& source : {crashHiSpeedSource, crashLowSpeedSource})
-        source->ignoreListenerPause = source->ignoreListenerVolume = true; // a crash that stops the game rings out
+        source->ignoreListenerPause = source->ignoreListenerVolume = true; // a crash stays audible when it stops the game
     scrapeNoiseSource = CreateAudioSource(scrapeNoise, false, false);
     shiftTriggerSource = CreateAudioSource(shiftTrigger, false, false);
     shiftTriggerSource->volume = shiftTriggerVolume;
     HandlePerformanceClassChanged();
 }
 
-/// Somebody gets in again.
+/// Called when the driver gets in again.
 void SoundController::OnEnable()
 {
     if (sources.empty() || isFinished)
@@ -170,7 +170,7 @@ void SoundController::SoundReverse()
     const Handle<GameManager> game = GameManager::Instance();
     const bool inPlay = !game || (game->IsGameStarted && !game->IsPaused());
     const bool backwards = drivetrain->gear == 0;
-    const bool movesOff = std::abs(drivetrain->velo) > 0.1f; // then the clutch pulls the revs down
+    const bool movesOff = std::abs(drivetrain->velo) > 0.1f; // the clutch pulls the revs down when moving off
     if (!reverseSource->IsPlaying())
     {
         if (backwards && drivetrain->rpm > drivetrain->engageRPM && inPlay)
@@ -279,7 +279,7 @@ void SoundController::Scrape(const Contact& contact, float factor, bool goesOn)
 void SoundController::Finish()
 {
     if (std::exchange(isFinished, true))
-        return; // it was switched off at the goal
+        return; // already finished at the goal
     StopAll();
     if (!engineStop)
         return;

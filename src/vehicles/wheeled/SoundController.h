@@ -23,7 +23,7 @@ public:
     using Clip = std::shared_ptr<engine::AudioClip>;
     static constexpr int updateOrder = UpdateOrder::Follower;
 
-    // Loops of the engine, pulling and pushed.
+    // Loops of the engine, with and without throttle.
     Clip engineThrottle;
     float engineThrottleVolume = 0.35f;
     float engineThrottlePitchFactor = 1;
@@ -36,7 +36,7 @@ public:
     float startEnginePitch = 1;
     Clip engineStart;                                   ///< once, when the car appears
     Clip engineStop;                                    ///< once, when its sounds end; may be absent
-    engine::Handle<engine::SceneObject> enginePosition; ///< none: the car's origin
+    engine::Handle<engine::SceneObject> enginePosition; ///< if empty, the car's origin
 
     Clip pressure; ///< air brakes when they open; may be absent. As loud as the starter
     Clip brakeNoise;
@@ -57,11 +57,11 @@ public:
 
     static void Describe(engine::Fields<SoundController>& fields);
 
-    /// For the horn's button to play.
+    /// Played by the horn's button.
     engine::Handle<engine::AudioSource> CarHornSource() const { return carHornSource; }
     /// The engine stops, and the car is silent for good.
     void Finish();
-    /// For a jump in time: crashes and scraping end, the engine comes back with the next step.
+    /// For a rewind: stops crash and scraping sounds. The engine's return with the next step.
     void ClearAudio();
     void StopAll();
 
@@ -75,7 +75,7 @@ protected:
     void OnContactStay(const engine::Contact& contact) override;
     void OnContactEnd(const engine::Contact& contact) override;
 
-    /// The engine sounds as if it idled, whatever its revs.
+    /// Whether the engine sounds idle, whatever its revs.
     virtual bool SoundsIdle() const { return false; }
 
     engine::Handle<Drivetrain> drivetrain;
@@ -83,7 +83,7 @@ protected:
 private:
     using Source = engine::Handle<engine::AudioSource>;
 
-    /// A loop begins silent.
+    /// Loops start at volume 0.
     Source CreateAudioSource(const Clip& clip, bool loop, bool playAtOnce, const engine::Vector3& position = {});
     void AddSoundSourcesToWheels();
     void HandlePerformanceClassChanged();
@@ -114,6 +114,6 @@ private:
     std::vector<Source> skidSource; ///< one for each wheel, or none on slower machines
     bool limitedSound = false;
     bool isFinished = false;
-    bool rimScraping = false; ///< a wheel did in the last step
+    bool rimScraping = false; ///< a wheel's rim scraped in the last step
 };
 }

@@ -1,4 +1,4 @@
-// Only scenes name it.
+// Only scene files refer to this class.
 #include "UpdateOrder.h"
 #include "engine/object/World.h"
 #include "engine/physics/Physics.h"
@@ -14,7 +14,7 @@ namespace Trevalo
 {
 namespace
 {
-/// For a light vehicle: where crashes mean nothing for a while, it bumps into a parked car. Its own wheels would push it up there.
+/// Keeps a light vehicle down when it bumps into a parked car while crashes don't count. Its own wheels would push it up there.
 class StaysDown : public Component
 {
 public:
@@ -33,7 +33,7 @@ protected:
     }
 
 private:
-    /// Metres per second that the ground below lifts who moves so; along a wall one still drives up a slope.
+    /// Upward speed in m/s that the ground's slope gives the vehicle, so that it can still drive uphill along a wall.
     float Uphill(const Vector3& velocity) const
     {
         const LayerMask ground = Layers::Current().Mask({"IgnoreVehicleCollisions"});
@@ -42,7 +42,7 @@ private:
         return below ? std::max(0.0f, -Dot(below->normal, Scale(velocity, {1, 0, 1})) / below->normal.y) : 0;
     }
 
-    static constexpr float tipping = 0.5f; ///< the share that a step leaves of it
+    static constexpr float tipping = 0.5f; ///< fraction of the tipping that remains after a step
 };
 
 const Registered<StaysDown> registered;

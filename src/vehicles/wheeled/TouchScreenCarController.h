@@ -5,17 +5,17 @@
 
 namespace Trevalo
 {
-/// Driven by the player, through the input hub.
+/// Driven by the player, through PlayerInput.
 class TouchScreenCarController : public CarController
 {
 public:
-    // Gears that the player can ask for, with the usual ones: reverse, neutral, first. Beyond first the automatic gearbox chooses.
+    // Gears that the player can select, numbered as usual: reverse, neutral, first. Beyond first the automatic gearbox chooses.
     static constexpr int targetReverseValue = 0;
     static constexpr int neutralValue = 1;
     static constexpr int targetForwardValue = 2;
     static constexpr int targetAutomaticValue = 3;
 
-    bool canDrive = true; ///< off: gears stay in neutral, and the vehicle is held as its habits say
+    bool canDrive = true; ///< false: the gearbox stays in neutral, and DrivingHabits decide how the vehicle is held
 
     static void Describe(engine::Fields<TouchScreenCarController>& fields);
     static void DescribeState(engine::StateFields<TouchScreenCarController>& state);
@@ -30,6 +30,6 @@ protected:
 private:
     void HandleGearAction(PlayerInput::InputActions action);
 
-    int inputTargetGear = 0; ///< as the player asked for it
+    int inputTargetGear = 0; ///< as selected by the player
 };
 }

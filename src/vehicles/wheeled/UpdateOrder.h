@@ -16,7 +16,7 @@ struct UpdateOrder
         Aerodynamics,
         Helper,
         FuelTank,
-        Follower, ///< what only shows or sounds
+        Follower, ///< components that only show or sound
     };
 };
 }

@@ -33,16 +33,16 @@ struct GroundTypeMaterial
     static void Describe(engine::Fields<GroundTypeMaterial>& fields);
 };
 
-/// What a wheel throws up and leaves behind on such ground.
+/// What a wheel throws up and leaves behind on a kind of ground.
 struct GroundTypeParticle
 {
     GroundType groundType = GroundType::None;
-    engine::Handle<Skidmarks> skidmark;              ///< none: as before
+    engine::Handle<Skidmarks> skidmark;              ///< if empty, the previous ones stay
     engine::Handle<engine::ParticleSystem> particle; ///< may be absent
     static void Describe(engine::Fields<GroundTypeParticle>& fields);
 };
 
-/// Beside a wheel: raises the dust or spray of the ground that it rolls on, the more the faster.
+/// Placed beside a wheel: emits the dust or spray of the ground below it, more at higher speeds.
 class VehicleParticleChanger : public engine::Component
 {
 public:
@@ -50,7 +50,7 @@ public:
 
     std::vector<GroundTypeMaterial> groundTypeMaterials; ///< ground that isn't listed counts as what came before
     std::vector<GroundTypeParticle> useParticles;
-    float fullSpeed = 15; ///< metres a second at which the particles come at their own rate
+    float fullSpeed = 15; ///< m/s at which the particles reach their own rate
 
     static void Describe(engine::Fields<VehicleParticleChanger>& fields);
 
@@ -66,6 +66,6 @@ private:
     const GroundTypeParticle* lastUsedParticle = nullptr;
     std::shared_ptr<engine::SurfaceMaterial> lastMaterial;
     bool isWading = false;
-    float ownRate = 0; ///< of the particles in use
+    float ownRate = 0; ///< emission rate of the current particles
 };
 }

@@ -49,7 +49,7 @@ void Wheel::OnPhysicsStep()
     rotationNow = Rotation();
     pos = Position();
     up = SpringAxis();
-    modelPosition = pos + up * (compression - suspensionTravel); // as it was left by the last step, not by the last frame
+    modelPosition = pos + up * (compression - suspensionTravel); // as of the last physics step, not the last frame
     wheelVelo = body->VelocityAt(pos);
     UpdateFriction();
 
@@ -112,7 +112,7 @@ void Wheel::Fly()
 void Wheel::Spin()
 {
     const float free = angularVelocity + (lockingTorqueImpulse - roadTorqueImpulse) / totalRotationalInertia;
-    // Only a part of the way at once: the road answers no faster than 50 times a second.
+    // Moves only part of the way, because the road must not answer faster than 50 times a second.
     angularVelocity =
         Finite(LerpUnclamped(Slowed(free, frictionAngularDelta), angularVelocity, 0.85f * Clamp01(inverseScalar)), "spin of a wheel");
 }
@@ -146,7 +146,7 @@ void Wheel::HoldParked()
     if (hold == 0)
         return;
 
-    // The braked wheels hold the whole car between them.
+    // The braked wheels share the weight of the whole car.
     const Vector3 along = Cross(rotationNow * Vector3::Right(), ground);
     const float mostAlong = std::min(weight * staticFrictionCoefficient * m_gripMaterial * forwardGripFactor, totalFrictionTorque);
     const float lengthwise = std::clamp(weight * along.y / cardynamics->brakedShare, -mostAlong, mostAlong);

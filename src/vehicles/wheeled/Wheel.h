@@ -32,22 +32,22 @@ struct MyPhysicMaterial;
 /// How far a spring gives, and how hard it can push.
 struct SpringLimits
 {
-    bool beyondTravel = false; ///< by the wheel's radius
+    bool beyondTravel = false; ///< by up to the wheel's radius
     float leastForce = 0;      ///< N, while it stands on the ground
     float mostForce = std::numeric_limits<float>::infinity();
     float bumpStopForceFactor = 1;
 };
 
-/// A wheel: finds the ground below its object, carries its share of the car on spring and tyre, and pushes the car by what
-/// the tyre grips. Its object stands where the wheel's centre is when the spring is pressed together. As it is here it is a
-/// car's; the virtual operations, and what stands with them, are where others differ.
+/// A wheel: finds the ground below its object, carries its share of the car on spring and tyre, and pushes the car with the tyre's grip.
+/// Its object is where the wheel's centre is when the spring is fully compressed. This class is a car's wheel; other vehicles override the
+/// virtual functions.
 class Wheel : public engine::Component
 {
 public:
     static constexpr int updateOrder = UpdateOrder::Wheel;
 
     WheelPos wheelPos = WheelPos::FRONT_LEFT;
-    /// Turn, steer and spring. A model that stands elsewhere in the car moves below the wheel at the start.
+    /// Turns, steers and springs. A model that is elsewhere in the car is moved below the wheel at the start.
     engine::Handle<engine::SceneObject> model;
     engine::Handle<engine::SceneObject> caliperModel;
     engine::Handle<Skidmarks> skidmarks;
@@ -57,10 +57,10 @@ public:
     float radius = 0.34f;
     float rimRadius = 0;
     float width = 0.2f;
-    float rotationalInertia = 0; ///< kg·m²; follows from mass and radius when it is less than that
+    float rotationalInertia = 0; ///< kg·m²; at least that of a disc of this mass and radius
     float wheelFrictionTorque = 0.5f;
-    float slipVeloThreshold = 4;     ///< m/s, for marks and smoke
-    float fullMarkVelo = 15;         ///< m/s beyond that leave a mark of full strength
+    float slipVeloThreshold = 4;     ///< m/s above which there are marks and smoke
+    float fullMarkVelo = 15;         ///< m/s above that threshold for a mark of full strength
     bool tirePressureEnabled = true; ///< the tyre is a spring of its own
     bool tirePuncture = false;
     bool showForces = false;
@@ -82,9 +82,9 @@ public:
     float brakeFrictionTorque = 1500;
     float handbrakeFrictionTorque = 0;
     int axleWheelsLength = 0;
-    int axlesNumber = 0; ///< 0: the axle's settings have not come yet, and the wheel rests
+    int axlesNumber = 0; ///< 0: the axle's settings haven't arrived yet, and the wheel does nothing
 
-    // Written by the car's other parts.
+    // Set by the car's other parts.
     float brake = 0;
     float handbrake = 0;
     float steering = 0;
@@ -133,7 +133,7 @@ public:
     float Fy = 0;
     float Mz = 0;
     float wheelImpulse = 0;  ///< to the drivetrain, N·m·s
-    float steadyInertia = 0; ///< kg·m² that the road can't throw about within a step
+    float steadyInertia = 0; ///< kg·m², enough to keep the road from making the wheel chatter between steps
     engine::Vector3 roadForce;
 
     // The tyre.
@@ -143,7 +143,7 @@ public:
     float slipAngle = 0;      ///< degrees
     float idealSlipRatio = 0; ///< at which it grips best under this load
     float idealSlipAngle = 0;
-    float longitudinalSlip = 0; ///< slip to ideal slip
+    float longitudinalSlip = 0; ///< slip divided by ideal slip
     float lateralSlip = 0;
     float m_gripMaterial = 1;
     float gripPressure = 1;
@@ -155,9 +155,9 @@ public:
     static void Describe(engine::Fields<Wheel>& fields);
     static void DescribeState(engine::StateFields<Wheel>& state);
 
-    /// Measures and prepares it. Axles calls it before anything else of the car starts.
+    /// Measures and prepares the wheel. Axles calls it before anything else of the car starts.
     void SetUp();
-    /// Camber and stiffness, after the axle's settings have come.
+    /// Applies camber and stiffness once the axle's settings have arrived.
     void InitWheel();
     void SetTireStiffness();
     void CalculateIdealSlipRatioIdealSlipAngle(int tablesize);
@@ -172,15 +172,15 @@ protected:
     void OnPhysicsStep() override;
     void OnUpdate() override;
 
-    /// Upwards along the spring, for the wheel as it stands now.
+    /// Upwards along the spring, in the wheel's current pose.
     virtual engine::Vector3 SpringAxis() const { return rotationNow * upright; }
-    /// From `pos` against `up`, as far as the wheel reaches. The hit's distance counts from `pos`.
+    /// Casts from `pos` against `up`, as far as the wheel reaches. The hit's distance is measured from `pos`.
     virtual std::optional<engine::Hit> FindGround() const;
-    /// Off: it only carries.
+    /// False: the wheel only carries weight.
     virtual bool Grips() const { return true; }
-    /// What a step in the air leaves of tyre and spin.
+    /// Updates tyre and spin for a step in the air.
     virtual void Fly();
-    /// Shows it as it stands.
+    /// Updates the model's pose.
     virtual void CalcWheelMovement();
 
     engine::Handle<CarDynamics> cardynamics;
@@ -225,10 +225,10 @@ private:
     float relaxLat = 0;
     engine::Vector3 upright{0, 1, 0}; ///< up in the wheel's own axes, which lean with the camber
 
-    // As it stands in this step.
+    // Pose and motion in this step.
     engine::Quaternion rotationNow;
     engine::Vector3 modelPosition;
-    engine::Vector3 right;       ///< steered
+    engine::Vector3 right;       ///< includes the steering
     engine::Vector3 rightNormal; ///< the same along the ground
     engine::Vector3 forwardNormal;
     engine::Vector3 wheelVelo; ///< of the car at the wheel

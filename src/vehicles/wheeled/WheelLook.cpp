@@ -1,4 +1,4 @@
-// What a wheel is made of, and how it shows: model, smoke and marks.
+// A wheel's construction and appearance: model, smoke and marks.
 #include "Axles.h"
 #include "CarDynamics.h"
 #include "Drivetrain.h"
@@ -20,7 +20,7 @@ namespace Trevalo
 {
 namespace
 {
-constexpr float trackDepth = 0.3f; ///< how dark it is, of a full skid mark
+constexpr float trackDepth = 0.3f; ///< darkness of a track on soft ground, as a fraction of a full skid mark
 
 /// Half its greatest length, however it is turned.
 float RadiusOf(const Renderer& renderer)
@@ -73,7 +73,7 @@ void Wheel::TakeModel()
     for (Handle<SceneObject>* shown : {&model, &caliperModel})
         if (*shown && (*shown)->Parent() != &Object())
         {
-            // It keeps its own turn, and stands in the middle of what turns and springs.
+            // The model keeps its rotation, below a new holder that turns and springs.
             const Handle<SceneObject> holder = World::Current().NewObject((*shown)->Name(), &Object());
             const Quaternion turn = Inverse(cardynamics->Object().Rotation()) * (*shown)->Rotation();
             (*shown)->SetParent(holder);
@@ -106,7 +106,7 @@ void Wheel::OnUpdate()
         return;
     if (skidSmoke && GameTime().Delta() != 0)
         CalcSkidSmoke();
-    CalcWheelMovement(); // also while time is turned back
+    CalcWheelMovement(); // also during a rewind
 }
 
 void Wheel::CalcWheelMovement()

@@ -19,7 +19,7 @@ namespace
 constexpr float step = GameClock::Step();
 constexpr float scalar = CarDynamics::fixedTimeStepScalar;
 constexpr float inverseScalar = CarDynamics::invFixedTimeStepScalar;
-constexpr float mostLoad = 20; // kN that the tyres' curves are good for
+constexpr float mostLoad = 20; // kN up to which the tyres' curves are valid
 }
 
 void Wheel::SetTireStiffness() { stiffness = TyreStiffness::Of(radius, rimRadius, width, pressure, optimalPressure, mass); }
@@ -87,7 +87,7 @@ float Wheel::SuspensionForce()
     if (!HasAirSpring())
         return force;
 
-    // Spring and tyre push against the wheel's mass between them.
+    // The wheel's mass moves between spring and tyre.
     deflectionVelocity += (force - tireForce) / std::max(150 * inverseScalar, mass) * step;
     springLength += (deflectionVelocity - normalVelocity) * step;
     const bool pressedTogether = springLength <= 0;
@@ -148,7 +148,7 @@ Vector3 Wheel::RoadForce()
 void Wheel::CalcForces()
 {
     const float load = std::min(normalForce * 0.001f, mostLoad);
-    const float overload = std::clamp(normalForce * 0.001f / mostLoad, 1.0f, 2.0f); // grips in proportion
+    const float overload = std::clamp(normalForce * 0.001f / mostLoad, 1.0f, 2.0f); // above that, grip grows in proportion
     if (!idealSlip.IsEmpty())
     {
         const IdealSlip ideal = idealSlip.Lookup(load);
@@ -167,7 +167,7 @@ void Wheel::CalcForces()
     longitudinalSlip = idealSlipRatio != 0 ? slipRatio / idealSlipRatio : 0;
     lateralSlip = idealSlipAngle != 0 ? slipAngle / idealSlipAngle : 0;
 
-    // Both slips share one grip: each gets its part of what the two together would find.
+    // Both slips share one grip: each gets its part of the force for the combined slip.
     m_gripMaterial = overload * (gripMaterial + gripSlip + gripVelo) * gripPressure;
     const float both = std::max(std::sqrt(longitudinalSlip * longitudinalSlip + lateralSlip * lateralSlip), 0.0001f);
     const float sidewaysGrip = sidewaysGripFactor * m_gripMaterial;

@@ -49,7 +49,7 @@ void WheeledSetup::LoadGroups(SetupExchange& exchange)
     struct Part
     {
         void (WheeledSetup::*group)(SetupExchange&);
-        const char* section = nullptr; ///< without it the group is left out
+        const char* section = nullptr; ///< if the text lacks it, the group is skipped
     };
     const Part parts[] = {
         {&WheeledSetup::Body, "body"},

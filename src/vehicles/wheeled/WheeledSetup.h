@@ -10,17 +10,17 @@ class Drivetrain;
 class ForceFeedback;
 class FuelTank;
 
-/// Brings a setup text into the vehicle that it is added to, or writes one from it. Added for one text and removed again:
-/// while it is there and loads, the drivetrain waits. Here are the keys that all wheeled vehicles have; each adds its own.
+/// Loads a setup text into the vehicle that it is added to, or writes one from it. Added for one text and then removed; while it is
+/// loading, the drivetrain waits. Has the keys that all wheeled vehicles share; subclasses add their own.
 class WheeledSetup : public engine::Component
 {
 public:
     SetupText setupFile;
     std::string filePath; ///< for messages
-    std::string message;  ///< what was wrong with the last text
+    std::string message;  ///< error in the last text
     bool loadingSetup = true;
 
-    /// Only what the text has changes. Stops at the first value that doesn't fit, with a line in the log.
+    /// Changes only what the text contains. Stops at the first value that doesn't fit, and logs it.
     void LoadSetup(std::string text);
 
     // Each writes its part of the vehicle into the text.
@@ -68,7 +68,7 @@ protected:
     engine::Handle<CarDynamics> cardynamics;
     engine::Handle<Drivetrain> drivetrain;
     engine::Handle<Axles> axles;
-    bool leavesAnchorToJoint = false; ///< while that finds it by itself, the text has none
+    bool leavesAnchorToJoint = false; ///< the text has no anchor if the joint finds it by itself
 
 private:
     void Engine(SetupExchange& exchange);

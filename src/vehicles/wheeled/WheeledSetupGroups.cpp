@@ -1,4 +1,4 @@
-// What all setup texts hold, key by key, to read and to write.
+// The contents of all setup texts, key by key, for reading and writing.
 #include "CarController.h"
 #include "CarDynamics.h"
 #include "Drivetrain.h"
@@ -23,7 +23,7 @@ namespace
 constexpr int mostGears = 1000;
 constexpr int mostGearsInText = 20;
 
-/// A property that an operation each reads and writes.
+/// A property with a getter and a setter.
 template <class C, class G, class S>
 void Property(SetupExchange& exchange, const char* key, C& object, G (C::*get)() const, S set)
 {
@@ -73,7 +73,7 @@ void WheeledSetup::Engine(SetupExchange& exchange)
 void WheeledSetup::ReadTorqueCurve()
 {
     std::vector<TorquePoint> points;
-    for (const std::string_view line : Split(setupFile.text, '\n')) // in whatever section, and in comments too
+    for (const std::string_view line : Split(setupFile.text, '\n')) // in any section, and even in comments
     {
         if (line.find("torque-curve") == std::string_view::npos)
             continue;

@@ -37,7 +37,7 @@ void WheeledVehicle::SetCanDrive(bool value)
 }
 
 bool WheeledVehicle::ManualReverse() const { return Drivetrain()->autoReverse; }
-/// Who rolls backwards by the gear stick, and takes the keys, brakes with the throttle from then on.
+/// A player who rolls backwards by the gear stick and then switches to keys brakes with the throttle from then on.
 void WheeledVehicle::SetManualReverse(bool value)
 {
     Trevalo::Drivetrain& drivetrain = *Drivetrain();

@@ -31,14 +31,14 @@ public:
     bool Wipers() const { return wipers; }
     void SetWipers(bool value);
 
-    // The parts of its own object.
+    // Components of its own object.
     engine::Handle<TouchScreenCarController> CarController() const;
     engine::Handle<Trevalo::Drivetrain> Drivetrain() const;
     engine::Handle<Trevalo::Axles> Axles() const;
     engine::Handle<Trevalo::SoundController> SoundController() const;
 
     void SetCanDrive(bool value) override;
-    /// Reads the opposite of what was written: it is the drivetrain's automatic reverse.
+    /// Returns the opposite of what was set: whether the brake drives backwards.
     bool ManualReverse() const override;
     void SetManualReverse(bool value) override;
     bool IsReversing() const override;

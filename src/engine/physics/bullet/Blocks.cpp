@@ -10,7 +10,7 @@ namespace engine
 {
 namespace
 {
-/// Follows the links from a point to the one that stands for its whole block.
+/// Union-find: the point that represents the whole block to which a point belongs.
 int BlockOf(std::vector<int>& links, int point)
 {
     while (links[point] != point)
@@ -33,10 +33,10 @@ bool IsClosed(const std::vector<int>& corners)
     return edges == turned;
 }
 
-/// Nothing of it lies before any of its triangles, and something behind them: a sheet with two sides has no inside.
+/// No corner lies in front of any triangle, and some lie behind: a flat sheet with two sides has no inside.
 bool IsConvex(const Triangles& mesh, const std::vector<int>& corners)
 {
-    constexpr float dent = 0.03f; // metres, which nobody sees
+    constexpr float dent = 0.03f; // metres; smaller dents are ignored
     float deepest = 0;
     for (std::size_t i = 0; i < corners.size(); i += 3)
     {
@@ -56,7 +56,7 @@ bool IsConvex(const Triangles& mesh, const std::vector<int>& corners)
 
 Blocks TakeApart(Triangles mesh)
 {
-    // A mesh repeats a corner for every side that meets there.
+    // Merges vertices at the same position: a mesh has one per face that meets there.
     std::map<std::tuple<float, float, float>, int> places;
     std::vector<int> same, links;
     for (const Vector3& point : mesh.points)

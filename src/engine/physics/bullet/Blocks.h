@@ -4,10 +4,10 @@
 
 namespace engine
 {
-/// A mesh taken apart into what it closes off, as the houses of a street, and the skin that is left, as the street itself.
+/// A mesh split into its closed convex parts, such as the houses of a street, and the remaining surface, such as the street itself.
 struct Blocks
 {
-    std::vector<std::vector<Vector3>> solids; ///< each one's corners; all are convex
+    std::vector<std::vector<Vector3>> solids; ///< the corners of each convex part
     Triangles skin;
 };
 

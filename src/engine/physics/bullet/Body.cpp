@@ -22,7 +22,7 @@ Body* Body::Of(const btCollisionObject& object)
 Body::Body(RigidBody& owner, Solver& solver) : owner(owner), solver(solver), compound(std::make_unique<btCompoundShape>(false))
 {
     btRigidBody::btRigidBodyConstructionInfo info(1, nullptr, compound.get(), {1, 1, 1});
-    info.m_startWorldTransform = ToBullet({owner.Object().Position(), owner.Object().Rotation()}); // at the origin all new ones would meet
+    info.m_startWorldTransform = ToBullet({owner.Object().Position(), owner.Object().Rotation()}); // else new bodies collide at the origin
     info.m_linearSleepingThreshold = 0.1f;
     info.m_angularSleepingThreshold = 0.15f;
     solid = std::make_unique<btRigidBody>(info);
@@ -41,7 +41,7 @@ Body::Body(RigidBody& owner, Solver& solver) : owner(owner), solver(solver), com
     Note();
     for (const Handle<Collider>& collider : object.FindAllBelow<Collider>())
         if (collider->fixture)
-            collider->fixture->OnMoved(); // it may belong here now
+            collider->fixture->OnMoved(); // it may belong to this body now
 }
 
 Body::~Body()
@@ -141,7 +141,7 @@ void Body::TakeCodePose()
     UpdateDepth();
     const SceneObject& object = owner.Object();
     const Pose now{object.Position(), object.Rotation()};
-    if (now == written) // its scale has changed, or its place among the objects
+    if (now == written) // only its scale or its parent has changed
         return;
     pose = before = written = now;
     PlaceSolid();
@@ -244,7 +244,7 @@ void Body::UpdateKind()
         const btVector3 half = (max - min) / 2;
         const float thinnest = half[half.minAxis()];
         solid->setCcdMotionThreshold(thinnest);
-        solid->setCcdSweptSphereRadius(thinnest * 0.8f); // clear of the ground on which it slides
+        solid->setCcdSweptSphereRadius(thinnest * 0.8f); // smaller, to stay clear of the ground that the body slides on
     }
     else
         solid->setCcdMotionThreshold(0);
@@ -262,13 +262,13 @@ void Body::UpdateKind()
 void Body::PlaceSolid()
 {
     const btTransform there = ToBullet(pose * Frame());
-    // A kinematic one pushes others with the speed at which code moves it, but a jump is no speed.
+    // A kinematic body pushes others at the speed at which code moves it, but a teleport must not count as speed.
     const bool jump = (there.getOrigin() - solid->getWorldTransform().getOrigin()).length2() > 4;
     solid->setWorldTransform(there);
     if (jump || !owner.kinematic)
         solid->setInterpolationWorldTransform(there);
     solid->updateInertiaTensor();
-    if (solid->getActivationState() == DISABLE_SIMULATION) // it was so far away that the solver has given it up
+    if (solid->getActivationState() == DISABLE_SIMULATION) // Bullet disables bodies that get too far away
         solid->forceActivationState(ACTIVE_TAG);
     solid->activate(true);
     solver.World().updateSingleAabb(solid.get());
@@ -304,7 +304,7 @@ void Body::EndStep()
     before = pose;
     if (owner.kinematic)
     {
-        // Below a moving body it goes along.
+        // Game code or a moving parent may have moved it.
         const SceneObject& object = owner.Object();
         const Pose now{object.Position(), object.Rotation()};
         if (now == written)
@@ -342,6 +342,6 @@ void Body::Show(const Pose& next)
     shown = next;
     written = {object.Position(), object.Rotation()};
     for (const Fixture* fixture : fixtures)
-        fixture->collider.Object().LocalToWorld(); // so that the next change by code is heard of
+        fixture->collider.Object().LocalToWorld(); // reads the pose, so that OnMoved reports the next change
 }
 }

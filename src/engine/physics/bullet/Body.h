@@ -17,7 +17,7 @@ class Fixture;
 class RigidBody;
 class Solver;
 
-/// A rigid body that takes part: what the solver moves, and how its object shows it.
+/// The solver's side of an enabled RigidBody. Writes the simulated pose to its object.
 class Body final : public PoseWatcher
 {
 public:
@@ -31,14 +31,14 @@ public:
     Solver& solver;
     std::unique_ptr<btRigidBody> solid;
     std::vector<Fixture*> fixtures;
-    Pose pose; ///< the true one, of the object
+    Pose pose; ///< of the object, as simulated, not interpolated
 
     Vector3 oldVelocity;   ///< before the solver ran
-    int depth = 0;         ///< how many objects stand above its own
+    int depth = 0;         ///< number of parents above its object
     LayerMask layers = 0;  ///< of its solid colliders
-    LayerMask touched = 0; ///< the layers that these touch
+    LayerMask touched = 0; ///< the layers that these collide with
 
-    /// What the solver knows of a touch while the body takes no part in its steps.
+    /// A cached contact of a body at rest, from which the solver continues when the body wakes.
     struct ContactAtRest
     {
         int otherUid;
@@ -46,19 +46,19 @@ public:
     };
     std::vector<ContactAtRest> contactsAtRest;
     int stillSteps = 0; ///< since it fell asleep
-    bool rests = false; ///< left out of the steps, as Resting says
+    bool rests = false; ///< left out of physics steps, see Resting
 
     void Add(Fixture& fixture);
     void Remove(Fixture& fixture);
-    /// The collider that a contact point of the solver's names by its number.
+    /// The collider of the child shape that a contact point names by its index.
     Fixture* Part(int index) const;
-    /// The one of loose triangles that is there.
+    /// The triangle mesh collider at a point, for contacts that only name a triangle.
     Fixture* PartAt(const Vector3& point) const;
 
-    // What code changes. It takes effect in Settle.
+    // Changes by game code. They take effect in Settle.
     void OnMoved() override;
     void MarkReshaped();
-    void MarkRearranged(); ///< a collider stands elsewhere in it
+    void MarkRearranged(); ///< a collider has moved within the body
     void TakeCodePose();
     void Settle();
 
@@ -68,7 +68,7 @@ public:
     const Vector3& Center() const { return center; }
     const Vector3& Inertia() const { return inertia; }
     const Quaternion& Principal() const { return principal; }
-    /// From the solver's axes, which are those of the inertia about the centre of mass, to the object's.
+    /// Transforms from the solver's frame (centre of mass and principal axes) to the object's.
     Pose Frame() const { return {center, principal}; }
     unsigned FrameVersion() const { return frameVersion; }
     Vector3 VelocityAt(const Vector3& point) const;
@@ -77,13 +77,13 @@ public:
     void BeginStep();
     void EndStep();
     void ShowTrue() { Show(pose); }
-    void ShowBetween(float part); ///< of the way from the last step but one to the last
+    void ShowBetween(float part); ///< interpolates between the last two steps
 
 private:
     struct Piece
     {
         Fixture* fixture;
-        ShapePtr shape; ///< lives as long as the solver may look at it
+        ShapePtr shape; ///< keeps the shape alive while the solver uses it
         Pose place;
     };
 
@@ -97,9 +97,9 @@ private:
 
     std::unique_ptr<btCompoundShape> compound;
     std::vector<Piece> pieces;
-    Pose before;  ///< after the last step but one
-    Pose shown;   ///< what the object was last told
-    Pose written; ///< what the object's transform gave back when it was last written or read here
+    Pose before;  ///< before the last step
+    Pose shown;   ///< last pose that was written to the object
+    Pose written; ///< pose read back from the object then: if it differs now, code has moved it
     Solid weight;
     Vector3 center;
     Vector3 inertia{1, 1, 1};

@@ -22,7 +22,7 @@ Float4 Four(const btVector3& vector)
     return four;
 }
 
-/// What all boxes on a ray's way have in common. The three axes are worked out at once.
+/// Tests a ray against many boxes. Precomputes what depends only on the ray, and handles the three axes at once.
 class RayAcrossBoxes
 {
 public:
@@ -56,7 +56,7 @@ void ColliderTree::Update(btDbvtNode* leaf, const Bounds& box, float room)
 {
     btDbvtVolume volume = Volume(box);
     if (room > 0)
-        tree->update(leaf, volume, room); // nothing to do while it contains the new one
+        tree->update(leaf, volume, room); // does nothing while the leaf's box contains the new one
     else
         tree->update(leaf, volume);
 }
@@ -76,7 +76,7 @@ float ColliderTree::Walk(const Ray& ray, float radius, float longest, void* call
         stack.pop_back();
         if (node->isleaf())
         {
-            if (across.Meets(node->volume, longest)) // shorter by now, maybe
+            if (across.Meets(node->volume, longest)) // `longest` may have become shorter
                 longest = visit(call, *static_cast<Fixture*>(node->data), longest);
             continue;
         }

@@ -13,7 +13,7 @@ namespace engine
 {
 class Fixture;
 
-/// Finds colliders by where they are.
+/// Finds colliders by position, in a bounding volume tree.
 class ColliderTree
 {
 public:
@@ -21,25 +21,24 @@ public:
     ~ColliderTree();
 
     btDbvtNode* Add(Fixture& fixture, const Bounds& box);
-    /// With room to move, a box is not sorted in anew for every small step.
+    /// `room` is a margin in metres, so that small movements don't require reinserting the box.
     void Update(btDbvtNode* leaf, const Bounds& box, float room);
     void Remove(btDbvtNode* leaf);
 
-    /// Calls `float visit(Fixture&, float longest)` for what a ray, or a sphere on it, may meet. It gives back how far to
-    /// look from then on.
+    /// Calls `float visit(Fixture&, float longest)` for every collider that a ray or swept sphere may hit. Returns the new `longest`.
     template <class Visit>
     float AlongRay(const Ray& ray, float radius, float longest, Visit visit) const
     {
         return Walk(ray, radius, longest, &visit,
                     [](void* call, Fixture& fixture, float most) { return (*static_cast<Visit*>(call))(fixture, most); });
     }
-    /// Calls `visit(Fixture&)`.
+    /// Calls `visit(Fixture&)` for every collider whose box intersects this one.
     template <class Visit>
     void Within(const Bounds& box, Visit visit) const
     {
         Walk(box, &visit, [](void* call, Fixture& fixture) { (*static_cast<Visit*>(call))(fixture); });
     }
-    /// Calls `visit(Fixture&, Fixture&)` for one of these and one of the others, where their boxes meet.
+    /// Calls `visit(Fixture& own, Fixture& other)` for every pair from the two trees whose boxes intersect.
     template <class Visit>
     void ForEachNear(const ColliderTree& others, Visit visit) const
     {
@@ -52,6 +51,6 @@ private:
     void Walk(const ColliderTree& others, void* call, void (*visit)(void*, Fixture&, Fixture&)) const;
 
     std::unique_ptr<btDbvt> tree;
-    mutable std::vector<const btDbvtNode*> stack; ///< kept: walks may stand inside each other, each above its start
+    mutable std::vector<const btDbvtNode*> stack; ///< reused by all walks; a nested walk uses the part above its start
 };
 }

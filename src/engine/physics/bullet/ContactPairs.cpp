@@ -26,7 +26,7 @@ void SetOther(Contact& contact, const Fixture& other)
 
 bool AtRest(const Fixture* fixture) { return fixture && fixture->body && fixture->body->rests; }
 
-/// The same contact from the side of the pair's second.
+/// The same contact, as the pair's second collider sees it.
 Contact Turned(Contact contact, const Fixture& first)
 {
     contact.relativeVelocity = -contact.relativeVelocity;
@@ -52,7 +52,7 @@ void ContactPairs::Collect(const btPersistentManifold& manifold)
     Touch touch(*first, *second);
     touch.manifold = &manifold;
     touch.swapped = second->number < first->number;
-    // The solver sees them coming 2 cm before they touch, and lets go of them 2 cm after.
+    // Bullet keeps contacts while the gap is below 2 cm. A new one only counts once the colliders really touch.
     bool touches = false;
     for (int i = 0; i < manifold.getNumContacts(); ++i)
         touches |= manifold.getContactPoint(i).getDistance() <= 0 || manifold.getContactPoint(i).getAppliedImpulse() > 0;
@@ -119,7 +119,7 @@ void ContactPairs::Step(Solver& solver)
     for (const News& item : news)
         for (const bool firstHears : {true, false})
         {
-            // Asked anew each time: the call before may have removed either.
+            // Looked up again each time: the previous callback may have destroyed either.
             const Fixture *first = item.pair.First(), *second = item.pair.Second();
             if (!first || !second)
                 break;

@@ -10,7 +10,7 @@ namespace engine
 {
 class Solver;
 
-/// Knows which solid colliders touch, and tells their objects.
+/// Tracks which solid colliders touch, and calls the contact callbacks.
 class ContactPairs
 {
 public:
@@ -20,14 +20,14 @@ private:
     struct Touch : Pair
     {
         using Pair::Pair;
-        const btPersistentManifold* manifold = nullptr; ///< only while the pairs are collected
+        const btPersistentManifold* manifold = nullptr; ///< only valid in the step that collected it
         bool swapped = false;                           ///< the manifold's first object is the pair's second
     };
     struct News
     {
         Pair pair;
         Change change;
-        Contact contact; ///< as the pair's first sees it
+        Contact contact; ///< as the pair's first collider sees it
     };
 
     void Collect(const btPersistentManifold& manifold);
@@ -35,7 +35,7 @@ private:
 
     std::vector<Touch> last;
     std::vector<Touch> now;
-    std::vector<Touch> resting; ///< of bodies that rest: it lasts, and nobody looks
+    std::vector<Touch> resting; ///< of bodies at rest: these contacts last, without being checked
     std::vector<News> news;
     Hearers hearers;
 };

@@ -9,7 +9,7 @@
 
 namespace engine
 {
-/// Objects change their layers without telling, so every step asks anew.
+/// Filters collisions by layer. Checks the layers in every step, since objects don't report a change of layer.
 class Dispatcher final : public btCollisionDispatcher
 {
 public:
@@ -29,10 +29,10 @@ public:
         return first->touched & (second ? second->layers : 1u << static_cast<Fixture*>(b.getUserPointer())->Layer());
     }
 
-    /// Bodies may have colliders on several layers.
+    /// Per collider, since a body may have colliders on several layers.
     bool Touch(const Fixture* a, const Fixture* b) const { return a && b && layers.Touch(a->Layer(), b->Layer()); }
 
-    /// What a pair knows of its contacts lives on, but nobody looks at it until it is put back.
+    /// Hides a pair's contacts from the solver, but keeps them alive for PutBack.
     void LayAside(btCollisionAlgorithm& algorithm)
     {
         ForEachManifold(algorithm, [this](btPersistentManifold& manifold) {

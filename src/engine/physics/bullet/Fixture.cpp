@@ -15,7 +15,7 @@ namespace
 {
 std::uint32_t lastNumber = 0;
 
-/// The shape's centre in the axes of an object above. Not by way of the world, where rounding would make it tremble.
+/// The shape's pose relative to a parent object. Avoids world coordinates, whose rounding errors would make it jitter.
 Pose PoseBelow(const SceneObject& object, const SceneObject& above, const Vector3& center)
 {
     Pose pose{center, {}};
@@ -27,7 +27,7 @@ Pose PoseBelow(const SceneObject& object, const SceneObject& above, const Vector
 
 namespace
 {
-/// The solver counts the pieces of a body, but for one of triangles it tells the triangle.
+/// A contact's index is that of a child shape of the body or, if `part` is set, of a triangle. Then the point tells the collider.
 Fixture* FixtureOf(const btCollisionObject* object, int part, int index, const btVector3& point)
 {
     const Body* body = Body::Of(*object);
@@ -120,7 +120,7 @@ void Fixture::Settle()
     RigidBody* owner = collider.Body().Get();
     Attach(owner ? owner->body.get() : nullptr);
 
-    const Vector3 nowScale = object.Scale(); // below a parent that turns it trembles
+    const Vector3 nowScale = object.Scale(); // jitters below a rotating parent
     const bool other = reshaped || !shape || Length(nowScale - scale) > 1e-4f * Length(scale);
     if (other)
     {
@@ -181,7 +181,7 @@ void Fixture::PlaceSolid(bool reshapedNow)
 {
     btDiscreteDynamicsWorld& world = solver.World();
     if (solid)
-        solver.WakeAround(*solid); // where it was
+        solver.WakeAround(*solid); // at its old position
     if (solid && (body || !shape || IsTrigger()))
     {
         world.removeCollisionObject(solid.get());
@@ -194,7 +194,7 @@ void Fixture::PlaceSolid(bool reshapedNow)
     {
         solid = std::make_unique<btCollisionObject>();
         solid->setUserPointer(this);
-        solid->forceActivationState(ISLAND_SLEEPING); // else every step looks at where it is
+        solid->forceActivationState(ISLAND_SLEEPING); // else every step would update its bounds
     }
     if (isNew || reshapedNow)
         solid->setCollisionShape(&shape->ForSolver());

@@ -18,7 +18,7 @@ class Collider;
 class ColliderTree;
 class Solver;
 
-/// A collider that takes part: found by queries, and solid or a trigger.
+/// The solver's side of an enabled Collider, solid or a trigger.
 class Fixture final : public PoseWatcher
 {
 public:
@@ -26,13 +26,13 @@ public:
     ~Fixture();
 
     Collider& collider;
-    const std::uint32_t number; ///< never given twice
-    Body* body = nullptr;       ///< none: scenery
-    ShapePtr shape;             ///< null: nothing to touch
+    const std::uint32_t number; ///< unique, never reused
+    Body* body = nullptr;       ///< null for scenery
+    ShapePtr shape;             ///< null if there is nothing to touch
     Pose inBody;                ///< of the shape, in the axes of the body's object
     Pose pose;                  ///< of the shape, in the world
 
-    /// Null when the collider is gone, or takes part under another number by now.
+    /// Null if the collider was destroyed or disabled, even if it has been enabled again since.
     static Fixture* Find(const Handle<Collider>& collider, std::uint32_t number);
 
     int Layer() const;
@@ -41,11 +41,11 @@ public:
 
     void OnMoved() override { Note(); }
     void MarkReshaped();
-    /// Takes over what code has changed since.
+    /// Applies what game code has changed since the last call.
     void Settle();
-    /// The body stands elsewhere.
+    /// Call it after the body has moved.
     void Follow();
-    /// The body ends.
+    /// Called when the body is destroyed.
     void LeaveBody();
 
 private:
@@ -56,7 +56,7 @@ private:
     void PlaceSolid(bool reshapedNow);
 
     Solver& solver;
-    ColliderTree* tree = nullptr; ///< in which the leaf stands
+    ColliderTree* tree = nullptr; ///< that contains the leaf
     btDbvtNode* leaf = nullptr;
     std::unique_ptr<btCollisionObject> solid; ///< of scenery; a body has its own
     Vector3 scale;
@@ -66,10 +66,10 @@ private:
     bool noted = false;
 };
 
-/// The colliders that a contact of the solver's is about; null when they have gone meanwhile.
+/// The two colliders of a contact; null if they no longer exist.
 Fixture* FirstOf(const btPersistentManifold& manifold, const btManifoldPoint& point);
 Fixture* SecondOf(const btPersistentManifold& manifold, const btManifoldPoint& point);
 
-/// The box along the axes around a shape that stands there.
+/// The axis-aligned bounding box of a shape at a pose.
 Bounds BoxAt(const Shape& shape, const Pose& pose);
 }

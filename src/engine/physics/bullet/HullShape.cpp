@@ -9,7 +9,7 @@ namespace engine
 {
 namespace
 {
-/// The solver's work grows with every corner of a hull: of a fine mesh it gets those that reach farthest out.
+/// Reduces a fine mesh to its outermost points, since every corner of a hull costs the solver time.
 std::vector<Vector3> Outermost(const std::vector<Vector3>& points)
 {
     constexpr int most = 128;
@@ -128,7 +128,7 @@ public:
     Solid Weigh() const override
     {
         Solid solid;
-        Vector3 squares, products; // of the distances to the origin, over the whole volume
+        Vector3 squares, products; // second moments about the origin
         for (std::size_t i = 0; i < triangles.Count(); ++i)
         {
             const Vector3 &a = triangles.At(i, 0), &b = triangles.At(i, 1), &c = triangles.At(i, 2), sum = a + b + c;

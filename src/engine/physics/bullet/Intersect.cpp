@@ -47,7 +47,7 @@ bool Clip(const Bounds& box, const Ray& ray, float radius, float longest, float&
     }
     if (from > to)
         return false;
-    to += 0.001f; // the walk needs a length
+    to += 0.001f; // Bullet's tree queries need a length above 0
     return true;
 }
 
@@ -55,7 +55,7 @@ bool RayCapsule(const Ray& ray, const Vector3& a, const Vector3& b, float radius
 {
     if (SquaredLength(ray.origin - ClosestOnSegment(ray.origin, a, b)) < radius * radius)
         return false;
-    // From a point near the capsule: far away, the squares below would eat the digits.
+    // Starts from a point near the capsule: from far away, the squares below would lose precision.
     const Vector3 axis = b - a;
     const float skipped = std::max(0.0f, Dot((a + b) * 0.5f - ray.origin, ray.direction) - Length(axis) * 0.5f - radius * 2);
     const Vector3 fromA = ray.At(skipped) - a;

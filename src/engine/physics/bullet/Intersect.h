@@ -8,7 +8,7 @@ namespace engine
 /// Where a ray or a swept sphere meets a surface.
 struct SurfaceHit
 {
-    float distance = 0; ///< before the test: how far it looks
+    float distance = 0; ///< on input: the maximum distance to test
     Vector3 point;
     Vector3 normal;
     bool fromStart = false; ///< the sphere touched the surface before it moved
@@ -17,17 +17,17 @@ struct SurfaceHit
 Vector3 ClosestOnSegment(const Vector3& point, const Vector3& a, const Vector3& b);
 Vector3 ClosestOnTriangle(const Vector3& point, const Vector3& a, const Vector3& b, const Vector3& c);
 
-/// The stretch of a ray in which it, or a sphere of this radius on it, can meet what is in the box. False: there is none.
+/// Clips a ray, or the path of a sphere with this radius, to a box. False if it misses the box.
 bool Clip(const Bounds& box, const Ray& ray, float radius, float longest, float& from, float& to);
 
-// They give true, and a shorter hit, when there is a nearer one than `hit` holds. All surfaces have a front alone.
+// These return true and update `hit` if they find a hit nearer than hit.distance. All surfaces are one-sided.
 
-/// A sphere where a and b are the same. Not from inside.
+/// A sphere if a equals b. No hit if the ray starts inside.
 bool RayCapsule(const Ray& ray, const Vector3& a, const Vector3& b, float radius, SurfaceHit& hit);
-/// Not from inside.
+/// No hit if the ray starts inside.
 bool RayBox(const Ray& ray, const Vector3& halfSize, SurfaceHit& hit);
 bool RayTriangle(const Ray& ray, const Vector3& a, const Vector3& b, const Vector3& c, SurfaceHit& hit);
 bool SweepTriangle(const Ray& ray, float radius, const Vector3& a, const Vector3& b, const Vector3& c, SurfaceHit& hit);
-/// The start counts from both sides.
+/// Whether a sphere touches a triangle, from either side.
 bool TouchesTriangle(const Vector3& center, float radius, const Vector3& a, const Vector3& b, const Vector3& c, SurfaceHit& hit);
 }

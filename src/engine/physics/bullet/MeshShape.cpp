@@ -30,7 +30,7 @@ Triangles Scaled(const Mesh& mesh, const Vector3& scale)
     return made;
 }
 
-/// Calls `use(triangle)` for what a walk through the tree of boxes finds.
+/// Calls `use(triangle)` for every triangle that a query of the bounding volume tree finds.
 template <class Use>
 struct Visitor final : btNodeOverlapCallback
 {
@@ -94,7 +94,7 @@ public:
         const Vector3 straight = Dot(front, normal) < 0 ? -front : front;
         if (Dot(straight, normal) > 0.9995f || front == Vector3())
             return normal;
-        // Where the surface goes on, or rises, on the side to which the normal leans, there is nothing to lean on.
+        // If the surface continues or rises on the side to which the normal leans, this isn't an outer edge: use the face's normal.
         constexpr float step = 0.01f;
         const Vector3 beside = point + Normalized(ProjectOnPlane(normal, straight)) * step;
         bool goesOn = false;
@@ -110,7 +110,7 @@ public:
 
     Solid Weigh() const override
     {
-        Solid solid = BoxShape(box.Size())->Weigh(); // triangles have no inside
+        Solid solid = BoxShape(box.Size())->Weigh(); // triangles have no volume: use their bounding box
         solid.center = box.center;
         return solid;
     }
@@ -123,7 +123,7 @@ private:
     Bounds box;
 };
 
-/// Shapes that stand together in one place. At most one is of loose triangles.
+/// Several shapes joined into one. At most one is a triangle mesh, which comes last.
 class Joined final : public Shape
 {
 public:
@@ -198,7 +198,7 @@ ShapePtr MeshShape(const std::shared_ptr<Mesh>& mesh, const Vector3& scale, Mesh
     if (!mesh || mesh->Vertices().empty())
         return nullptr;
     Cached& place = cache[{mesh.get(), mesh->Version(), scale.x, scale.y, scale.z, form}];
-    if (ShapePtr shape = place.shape.lock(); shape && place.mesh.lock() == mesh) // not another one at its old address
+    if (ShapePtr shape = place.shape.lock(); shape && place.mesh.lock() == mesh) // not a new mesh at the address of an old one
         return shape;
     std::erase_if(cache, [&](const auto& entry) { return &entry.second != &place && entry.second.shape.expired(); });
     Triangles triangles = Scaled(*mesh, scale);

@@ -7,8 +7,7 @@
 
 namespace engine
 {
-/// Two colliders that take part. They are told apart from later ones on the same components, so that a collider that was
-/// switched off and on again counts as another.
+/// Two enabled colliders, identified by their fixtures' numbers: one that was disabled and enabled again counts as a different one.
 struct Pair
 {
     std::uint64_t key = 0;
@@ -25,7 +24,7 @@ struct Pair
         b = &high.collider;
     }
 
-    /// Null once the collider is switched off or gone.
+    /// Null once the collider is disabled or destroyed.
     Fixture* First() const { return Fixture::Find(a, std::uint32_t(key >> 32)); }
     Fixture* Second() const { return Fixture::Find(b, std::uint32_t(key)); }
 };

@@ -17,7 +17,7 @@ namespace
 {
 const btCollisionObject& ObjectOf(const btBroadphaseProxy& proxy) { return *static_cast<const btCollisionObject*>(proxy.m_clientObject); }
 
-/// Below a moving body one goes along; and who hears that a touch lasts hears it in every step.
+/// False for a body below another one, which moves with it, and for one with OnContactStay callbacks, which are due in every step.
 bool CanRest(const Body& body)
 {
     for (Handle<SceneObject> above = body.owner.Object().Parent(); above; above = above->Parent())
@@ -37,10 +37,10 @@ void RemoveResting(btAlignedObjectArray<T*>& objects)
 }
 }
 
-/// What sleeps, but for what a joint or a touch holds to another body.
+/// Sleeping bodies, except those with joints and those close to another body.
 std::vector<Body*> Resting::Choose()
 {
-    constexpr int settled = 2, again = 50; // steps: shown where it lies, and between two tries
+    constexpr int settled = 2, again = 50; // steps: until its final pose is shown, and between two attempts
     std::vector<Body*> chosen;
     for (Body* body : bodies)
         if (body->stillSteps % again == settled && !body->solid->isActive() && CanRest(*body))
@@ -65,7 +65,7 @@ std::vector<Body*> Resting::Choose()
     return chosen;
 }
 
-/// Each body keeps its own until it wakes.
+/// Each resting body keeps its own contacts until it wakes.
 void Resting::LayContactsAside()
 {
     btBroadphasePairArray& pairs = getOverlappingPairArray();
@@ -85,7 +85,7 @@ void Resting::LayContactsAside()
             body->contactsAtRest.push_back({(first ? pair.m_pProxy1 : pair.m_pProxy0)->getUid(), pair.m_algorithm});
             pair.m_algorithm = nullptr;
         }
-        removeOverlappingPair(pair.m_pProxy0, pair.m_pProxy1, &dispatcher); // the last one comes to its place
+        removeOverlappingPair(pair.m_pProxy0, pair.m_pProxy1, &dispatcher); // moves the last pair to this index
     }
 }
 
@@ -133,7 +133,7 @@ void Resting::End(Body& body)
         for (int i = before; i < pairs.size(); ++i)
             if (pairs[i].m_pProxy0->getUid() == contact.otherUid || pairs[i].m_pProxy1->getUid() == contact.otherUid)
                 std::swap(getOverlappingPairArray()[i].m_algorithm, pair.m_algorithm);
-        cleanOverlappingPair(pair, &dispatcher); // what it touched has gone
+        cleanOverlappingPair(pair, &dispatcher); // frees the algorithm if what the body touched is gone
     }
     body.BeginStep();
 }

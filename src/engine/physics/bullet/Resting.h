@@ -15,8 +15,8 @@ class Body;
 class Dispatcher;
 class RigidBody;
 
-/// Bodies that sleep and touch only scenery are left out of every step, until something comes near or code changes them. Then
-/// they go on from the very contacts that they had.
+/// Leaves sleeping bodies that touch only scenery out of physics steps, until something comes near or code changes them. Then they continue
+/// with the contacts that they had.
 class Resting final : public btHashedOverlappingPairCache
 {
 public:
@@ -24,15 +24,15 @@ public:
 
     void Use(btDiscreteDynamicsWorld& takes, btDbvtBroadphase& finds) { world = &takes, broadphase = &finds; }
 
-    /// Takes those that can rest out of the solver's lists.
+    /// Takes bodies that can rest out of the solver's lists.
     void Begin();
     void End(Body& body);
-    /// Of all that something has come near to since.
+    /// Ends the rest of all bodies that something has come near.
     void EndMet();
     void EndWithin(const btVector3& min, const btVector3& max);
     void Forget(const Body& body) { std::erase(met, &body); }
 
-    std::vector<Handle<RigidBody>> ended; ///< whose rest is over, until they are told
+    std::vector<Handle<RigidBody>> ended; ///< bodies whose RestEnded is still to be raised
 
     btBroadphasePair* addOverlappingPair(btBroadphaseProxy* a, btBroadphaseProxy* b) override;
 

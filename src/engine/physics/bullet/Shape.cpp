@@ -115,7 +115,7 @@ private:
     Vector3 top;
 };
 
-/// A shape of triangles against a convex one: whether any triangle near it touches it.
+/// Tests whether any triangle of a mesh touches a convex shape.
 class TriangleTouch : public btTriangleCallback
 {
 public:
@@ -125,13 +125,13 @@ public:
 
 private:
     const btConvexShape& other;
-    const btTransform& pose; ///< in the triangles' space
+    const btTransform& pose; ///< of the convex shape, in the triangles' space
 };
 
 bool ConvexOverlap(const btConvexShape& a, const btTransform& poseA, const btConvexShape& b, const btTransform& poseB)
 {
     btGjkEpaSolver2::sResults result;
-    // It measures between the shapes without their margins, which are the whole radius of a round one.
+    // Distance ignores the shapes' margins, which for spheres and capsules are their whole radius.
     return !btGjkEpaSolver2::Distance(&a, poseA, &b, poseB, poseA.getOrigin() - poseB.getOrigin(), result) ||
            result.distance <= a.getMargin() + b.getMargin();
 }

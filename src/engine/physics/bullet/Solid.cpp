@@ -14,7 +14,7 @@ btMatrix3x3 MatrixOf(const Solid& solid)
     return {d.x, p.x, p.y, p.x, d.y, p.z, p.y, p.z, d.z};
 }
 
-/// About a point that lies so far from the centre.
+/// The moments about a point at this offset from the centre (parallel axis theorem).
 Solid About(Solid solid, const Vector3& arm)
 {
     const Vector3 squares = Scale(arm, arm) * solid.volume;

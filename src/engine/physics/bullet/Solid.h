@@ -4,7 +4,7 @@
 
 namespace engine
 {
-/// How a solid of density 1 resists being moved and turned.
+/// The mass properties of a solid with density 1.
 struct Solid
 {
     float volume = 0;
@@ -13,10 +13,10 @@ struct Solid
     Vector3 products; ///< xy, xz, yz, as they stand in the matrix
 };
 
-/// The same solid, seen from where it is placed.
+/// The same solid, moved and rotated by a pose.
 Solid Placed(const Solid& solid, const Pose& pose);
-/// Two that belong together.
+/// Both solids as one.
 Solid operator+(const Solid& a, const Solid& b);
-/// Turns to the axes about which the solid has no products, and gives its inertia about these.
+/// The rotation to the solid's principal axes. `inertia` receives the moments about them.
 Quaternion PrincipalAxes(const Solid& solid, Vector3& inertia);
 }

@@ -82,7 +82,7 @@ private:
         point.setDistance((point.getPositionWorldOnA() - point.getPositionWorldOnB()).dot(point.m_normalWorldOnB));
     }
 
-    /// Drag takes its share of what the step's forces add, too.
+    /// Applies drag to the velocity and to what this step's forces will add to it.
     static void Slow(const Body& body, float seconds)
     {
         btRigidBody& solid = *body.solid;
@@ -90,7 +90,7 @@ private:
             return;
         if (!std::isfinite(solid.getTotalForce().length2() + solid.getTotalTorque().length2()))
         {
-            solid.clearForces(); // one such step would spoil the whole world
+            solid.clearForces(); // a single infinite force would spoil the whole simulation
             solid.applyGravity();
         }
         const float keep = std::max(0.0f, 1 - body.owner.Drag() * seconds);
@@ -110,7 +110,7 @@ private:
     Resting& resting;
 };
 
-/// Room for as many contacts as missions have; more are found room for one by one.
+/// Preallocates memory for as many contacts as missions have. Further ones are allocated one by one.
 btDefaultCollisionConstructionInfo ContactRoom()
 {
     btDefaultCollisionConstructionInfo room;
@@ -149,7 +149,7 @@ Solver::~Solver() = default;
 
 void Solver::SettleNoted()
 {
-    // Bodies first: their colliders stand on their poses.
+    // Bodies first: the poses of their colliders depend on theirs.
     for (std::size_t i = 0; i < notedBodies.size(); ++i)
         notedBodies[i]->TakeCodePose();
     for (std::size_t i = 0; i < notedFixtures.size(); ++i)
@@ -166,7 +166,7 @@ void Solver::WakeAround(const btCollisionObject& solid)
 {
     const btBroadphaseProxy& proxy = *solid.getBroadphaseHandle();
     const Bounds box = Bounds::FromMinMax(FromBullet(proxy.m_aabbMin), FromBullet(proxy.m_aabbMax));
-    const btVector3 margin(0.1f, 0.1f, 0.1f); // by so much and less the solver's boxes are larger
+    const btVector3 margin(0.1f, 0.1f, 0.1f); // the solver's boxes are larger by up to this much
     resting->EndWithin(proxy.m_aabbMin - margin, proxy.m_aabbMax + margin);
     moving.Within(box, [](Fixture& fixture) { fixture.body->Wake(); });
 }

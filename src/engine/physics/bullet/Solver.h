@@ -23,29 +23,29 @@ public:
     ColliderTree scenery;
     ColliderTree zones;             ///< triggers without a body
     ColliderTree moving;            ///< colliders of bodies, triggers too
-    std::vector<Body*> bodies;      ///< without those at rest; those whose object stands above another's come first
+    std::vector<Body*> bodies;      ///< without those at rest; parents come before children
     std::vector<Fixture*> triggers; ///< of bodies
     std::vector<Joint*> joints;
-    std::vector<Body*> notedBodies; ///< changed by code, like the next
+    std::vector<Body*> notedBodies; ///< changed by code and not settled yet, like notedFixtures
 
     std::vector<Fixture*> notedFixtures;
     Resting* resting = nullptr; ///< never null
-    bool showing = false;       ///< poses are written by the solver, not by code
+    bool showing = false;       ///< the solver is writing poses: these don't count as changes by code
     bool depthsOld = false;
 
     btDiscreteDynamicsWorld& World() { return *world; }
     void Step(float seconds);
     void ShowTrue();
     void ShowBetween(float part);
-    /// From here on everything stands where code has put it.
+    /// Applies all changes that code has made to bodies and colliders.
     void Settle()
     {
         if (!notedBodies.empty() || !notedFixtures.empty())
             SettleNoted();
     }
-    /// The bodies that touch a piece of scenery.
+    /// Wakes the bodies that touch a piece of scenery.
     void WakeAround(const btCollisionObject& solid);
-    /// The solver forgets what it knew of an object's contacts: its form is another now.
+    /// Discards the cached contacts of an object whose shape has changed.
     void ForgetContacts(btCollisionObject& object);
 
 private:

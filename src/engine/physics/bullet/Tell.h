@@ -7,7 +7,7 @@ namespace engine
 {
 class Fixture;
 
-/// Names the components' protected callbacks.
+/// Gives access to the components' protected callbacks.
 struct PhysicsCalls : Component
 {
     static constexpr auto triggerEnter = &PhysicsCalls::OnTriggerEnter;
@@ -18,13 +18,13 @@ struct PhysicsCalls : Component
     static constexpr auto contactEnd = &PhysicsCalls::OnContactEnd;
 };
 
-/// Who hears what happens to a collider: its own object and its body's, once if they are the same.
+/// Finds the components to call when something happens to a collider: those on its own object and on its body's.
 class Hearers
 {
 public:
     static bool Any(const Fixture& fixture, Callback callback);
 
-    /// Calls the components that have the callback, switched off or not. Any of them may remove anything.
+    /// Calls the components that have the callback, even disabled ones. A callback may destroy anything.
     template <class Argument, class Call>
     void Tell(const Fixture& fixture, Callback callback, Call call, Argument& argument)
     {
@@ -37,6 +37,6 @@ public:
 private:
     void Collect(const Fixture& fixture, Callback callback);
 
-    std::vector<Handle<Component>> found; ///< kept for its memory
+    std::vector<Handle<Component>> found; ///< reused to avoid allocations
 };
 }

@@ -6,7 +6,7 @@ class btTransform;
 class btVector3;
 class btQuaternion;
 
-// Bullet works in any space whose formulas agree: nothing is mirrored here.
+// Bullet's formulas also hold in our left-handed space, so nothing is mirrored here.
 namespace engine
 {
 btVector3 ToBullet(const Vector3& v);

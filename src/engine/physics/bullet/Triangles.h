@@ -6,7 +6,7 @@
 
 namespace engine
 {
-/// Corners in threes, each a place in the list of points.
+/// Indexed triangles: three corners each, which are indices of points.
 struct Triangles
 {
     std::vector<Vector3> points;

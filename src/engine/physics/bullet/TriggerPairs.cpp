@@ -24,7 +24,7 @@ void TriggerPairs::Step(const Solver& solver)
             const Bounds box = trigger->WorldBox();
             solver.scenery.Within(box, [&](Fixture& other) { Add(solver, *trigger, other); });
             solver.moving.Within(box, [&](Fixture& other) {
-                if (!other.IsTrigger() || other.number > trigger->number) // or the other one finds this pair
+                if (!other.IsTrigger() || other.number > trigger->number) // else the other trigger finds this pair
                     Add(solver, *trigger, other);
             });
         }
@@ -39,7 +39,7 @@ void TriggerPairs::Step(const Solver& solver)
     for (const auto& [pair, change] : news)
         for (const bool firstHears : {true, false})
         {
-            // Asked anew each time: the call before may have removed either.
+            // Looked up again each time: the previous callback may have destroyed either.
             const Fixture *first = pair.First(), *second = pair.Second();
             if (first && second)
                 hearers.Tell(firstHears ? *first : *second, callbacks[int(change)], calls[int(change)],

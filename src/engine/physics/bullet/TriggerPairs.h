@@ -7,8 +7,8 @@ namespace engine
 {
 class Solver;
 
-/// Knows which colliders stand in which triggers, and tells their objects. Looks anew in every step, so it doesn't matter
-/// whether a body sleeps, a trigger grows or something jumps. A trigger without a body costs nothing while no body is near.
+/// Tracks which colliders overlap which triggers, and calls the trigger callbacks. Tests all of them in every step, so that sleeping
+/// bodies, resized triggers and teleports need no special care. A trigger without a body costs nothing while no body is near.
 class TriggerPairs
 {
 public:

@@ -10,7 +10,7 @@ namespace engine
 {
 namespace
 {
-/// Together, since they share their bytes: without a graphics card it takes longer to clear one of them.
+/// Cleared together, since they share a buffer: in software it takes longer to clear only one of them.
 constexpr unsigned depth = Ogre::FBT_DEPTH | Ogre::FBT_STENCIL;
 }
 
@@ -24,7 +24,7 @@ void Canvas::End()
 {
     target._endUpdate();
     if (!target.isPrimary())
-        target.swapBuffers(); // puts several samples together; the window's are shown at the frame's end
+        target.swapBuffers(); // resolves multisampling; the window's picture is shown at the end of the frame
 }
 
 Ogre::Viewport& Canvas::Place(const Rect& part)
@@ -48,7 +48,7 @@ Ogre::Viewport& Canvas::Next(const Camera& camera)
     place.setBackgroundColour(Ogre::ColourValue(c.r, c.g, c.b, c.a));
     switch (camera.clear)
     {
-    case Camera::Clear::Sky: // covers all there was
+    case Camera::Clear::Sky: // the sky covers everything
         place.setClearEveryFrame(true, camera.orthographic ? Ogre::FBT_COLOUR | depth : depth);
         break;
     case Camera::Clear::SolidColor: place.setClearEveryFrame(true, Ogre::FBT_COLOUR | depth); break;

@@ -12,20 +12,20 @@ namespace engine
 class Camera;
 class Stage;
 
-/// Something to draw on, the window or a texture, with a place for each camera's picture.
+/// A render target, the window or a texture, with a viewport for each camera.
 class Canvas
 {
 public:
-    Fingerprint shown; ///< of what was drawn last, where it is kept
+    Fingerprint shown; ///< fingerprint of what was drawn last, for a target that keeps its picture
 
     Canvas(Stage& stage, Ogre::RenderTarget& target) : stage(stage), target(target) {}
 
-    /// From the first picture of a frame to the last.
+    /// Called before the first and after the last picture of a frame.
     void Begin();
     void End();
-    /// For the next picture, cleared as the camera says.
+    /// The viewport for the next camera, cleared as it says.
     Ogre::Viewport& Next(const Camera& camera);
-    /// For something that covers everything and clears nothing.
+    /// A viewport that covers the whole target and clears nothing.
     Ogre::Viewport& Next();
     Ogre::RenderTarget& Target() const { return target; }
 

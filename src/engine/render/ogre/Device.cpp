@@ -12,7 +12,7 @@
 
 namespace engine
 {
-/// Hands OGRE's complaints to our log; the rest of its chatter is dropped.
+/// Forwards OGRE's warnings and errors to our log, and drops the rest.
 class Device::Lines : public Ogre::LogListener
 {
     void messageLogged(const Ogre::String& message, Ogre::LogMessageLevel level, bool, const Ogre::String&, bool&) override
@@ -26,7 +26,7 @@ class Device::Lines : public Ogre::LogListener
 
 namespace
 {
-/// OGRE follows only windows of its own making: for ours these have to be set by hand.
+/// OGRE only updates the size of windows that it has created: for ours these members have to be set by hand.
 struct Size : Ogre::RenderTarget
 {
     static auto Width() { return &Size::mWidth; }
@@ -68,7 +68,7 @@ Device::Device(const Window& window) : lines(std::make_unique<Lines>()), log(std
     catch (const Ogre::Exception& error)
     {
         const std::string reason = error.getDescription();
-        root.release(); // without a window its end crashes
+        root.release(); // without a window its destructor crashes
         throw std::runtime_error("the graphics driver has no OpenGL 3.3 (" + reason + ")");
     }
     picture->setAutoUpdated(false);

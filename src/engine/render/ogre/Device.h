@@ -17,13 +17,13 @@ public:
     ~Device();
 
     Ogre::RenderWindow& Picture() const { return *picture; }
-    /// To the window's present size.
+    /// Takes on the window's present size.
     void Resize(const Window& window);
-    /// The shaders are GLSL ES.
+    /// Whether it is OpenGL ES, whose shaders are GLSL ES.
     bool IsEmbedded() const { return embedded; }
-    /// There is no graphics card.
+    /// Whether it draws in software, without a graphics card.
     bool IsSoftware() const { return software; }
-    /// The driver begins with what it was given so far, instead of waiting for the rest.
+    /// Makes the driver begin with the commands so far, instead of waiting for more.
     void Flush() const { flush(); }
 
 private:

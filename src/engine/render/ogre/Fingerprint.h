@@ -6,7 +6,7 @@
 
 namespace engine
 {
-/// Of all that makes a picture: what has the same one needn't be drawn again.
+/// Hash of everything that a picture depends on: while it stays the same, the picture needn't be drawn again.
 class Fingerprint
 {
 public:

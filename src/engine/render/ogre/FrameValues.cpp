@@ -44,7 +44,7 @@ void FrameValues::Set(const Camera& camera, const Environment& environment, cons
     Set("ambientEquator", ToLinear(environment.ambientEquator) * environment.ambientIntensity);
     Set("ambientGround", ToLinear(environment.ambientGround) * environment.ambientIntensity);
     Set("fogColor", ToLinear(environment.fogColor));
-    // Maps and the GUI are drawn from afar, but not through haze.
+    // The cameras of maps and the GUI are far away, but see no haze.
     const bool fog = environment.fog && !camera.orthographic;
     Set("fogRange", {environment.fogStart, 1 / std::max(environment.fogEnd - environment.fogStart, 0.01f), fog ? environment.fogMost : 0,
                      fog ? 4 / camera.farClip : 0});
@@ -58,7 +58,7 @@ void FrameValues::Set(const Camera& camera, const Environment& environment, cons
 void FrameValues::AddTo(Fingerprint& fingerprint) const
 {
     const auto& numbers = shared->getFloatConstantList();
-    for (std::size_t i = 0; i + 4 < numbers.size(); ++i) // the clock is the last one
+    for (std::size_t i = 0; i + 4 < numbers.size(); ++i) // leaves out the clock, which is the last one
         fingerprint.Add(numbers[i]);
 }
 }

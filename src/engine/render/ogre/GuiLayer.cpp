@@ -31,7 +31,7 @@ void GuiLayer::Begin()
     begun = true;
 }
 
-/// OGRE leaves its material to shaders that it generates; we have our own.
+/// Gives ImGui's material our own shaders, in place of those that OGRE would generate.
 void GuiLayer::SetShaders()
 {
     const Ogre::MaterialPtr material = Ogre::MaterialManager::getSingleton().getByName("ImGui/material", Ogre::RGN_INTERNAL);

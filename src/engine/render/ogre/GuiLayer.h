@@ -12,7 +12,7 @@ class OverlaySystem;
 
 namespace engine
 {
-/// Draws above everything else what Dear ImGui has painted in the frames in which it began.
+/// Draws Dear ImGui's output on top of everything else, in frames in which Begin() was called.
 class GuiLayer
 {
 public:
@@ -27,7 +27,7 @@ private:
 
     Painter& painter;
     std::unique_ptr<Ogre::OverlaySystem> system;
-    Ogre::ImGuiOverlay* overlay; ///< belongs to the system
+    Ogre::ImGuiOverlay* overlay; ///< owned by `system`
     bool begun = false;
     bool hasShaders = false;
 };

@@ -30,7 +30,7 @@ enum Place
 constexpr const char* shadowSwitch = "SHADOWS ";
 constexpr const char* uniforms[] = {"tint", "emission", "surface", "textureShift", "clip", "extra", "horizon", "middle", "top"};
 
-/// One property's share of the programs' values.
+/// Writes one property to its place among the shader values.
 void Put(MaterialValues& values, const Properties::Entry& entry, bool linear)
 {
     static const PropertyId color = "_Color", tintColor = "_TintColor", skyTint = "_Tint", emission = "_EmissionColor",
@@ -114,7 +114,7 @@ const MaterialMirror::Surface& MaterialMirror::Get(const std::shared_ptr<Materia
         entry.surface = {.material = MaterialFor(look), .values = ValuesOf(*material), .renderQueue = material->RenderQueue()};
         entry.surface.isAlive = look.program == "water" || look.program == "image" || look.program == "foam" || look.program == "rain";
         if (look.program == "lit" && look.switches.find("GLOSS") == std::string::npos)
-            entry.surface.values[Place::Surface] = {0, 0, entry.surface.values[Place::Surface].z, 0}; // its finish can't be seen
+            entry.surface.values[Place::Surface] = {0, 0, entry.surface.values[Place::Surface].z, 0}; // unused without gloss
         if (look.program == "lit" && look.switches.find("GROUND") == std::string::npos)
         {
             Look gappy = look;
@@ -234,8 +234,8 @@ Ogre::MaterialPtr MaterialMirror::Make(const Look& look)
     pass.setDepthWriteEnabled(look.writesDepth);
     pass.setDepthCheckEnabled(look.testsDepth);
     if (look.blend != Shader::Blend::None && look.testsDepth)
-        pass.setDepthBias(1, 1); // marks on the road lie on it, not in it
-    // Our triangles run clockwise, OGRE's the other way.
+        pass.setDepthBias(1, 1); // keeps marks from z-fighting with the road
+    // Our front faces run clockwise, OGRE's counterclockwise.
     pass.setCullingMode(look.twoSided ? Ogre::CULL_NONE : Ogre::CULL_ANTICLOCKWISE);
 
     const Ogre::GpuProgramPtr vertex = programs.Get(look.program + ".vert", look.switches);
@@ -289,7 +289,7 @@ const Ogre::MaterialPtr& MaterialMirror::Depth()
         depth = Make({.program = "depth"});
         Ogre::Pass& pass = *depth->getTechnique(0)->getPass(0);
         pass.setColourWriteEnabled(false);
-        pass.setDepthBias(-1, -2); // away from the sun, or surfaces at a slant would shade themselves
+        pass.setDepthBias(-1, -2); // away from the sun, or slanted surfaces would shadow themselves
     }
     return depth;
 }
@@ -322,7 +322,7 @@ void MaterialMirror::Purge()
     for (const auto& [material, entry] : entries)
         used.insert({entry.surface.material, entry.surface.clipping, entry.surface.withGaps, entry.surface.shadeless});
     std::erase_if(looks, [&](const auto& item) {
-        // Only a texture can make a look rare; the others are few.
+        // Only looks with a texture can become many; the others stay.
         const bool gone = item.first.texture && !used.contains(item.second);
         if (gone)
             Ogre::MaterialManager::getSingleton().remove(item.second);

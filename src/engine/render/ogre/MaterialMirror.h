@@ -18,10 +18,10 @@ namespace engine
 class Material;
 class Properties;
 
-/// The values of a material that the programs read, one place for each of their names (see MaterialMirror.cpp).
+/// A material's values for the shaders. The enum Place in MaterialMirror.cpp names their indices.
 using MaterialValues = std::array<Vector4, 9>;
 
-/// OGRE's materials. Ours share one as long as they differ in numbers and colours alone: fewer switches while drawing.
+/// OGRE's counterparts of our materials. Those that differ only in numbers and colours share one, which saves state changes while drawing.
 class MaterialMirror
 {
 public:
@@ -35,13 +35,13 @@ public:
     struct Surface
     {
         Ogre::MaterialPtr material;
-        Ogre::MaterialPtr clipping;  ///< the one that cuts off what lies outside of a rectangle
-        Ogre::MaterialPtr withGaps;  ///< the one for what stands in the foreground, or near a tree that fades; may be missing
-        Ogre::MaterialPtr shadeless; ///< the one for where no shadow map reaches: looking into them is what costs most
+        Ogre::MaterialPtr clipping;  ///< variant that is clipped to a rectangle
+        Ogre::MaterialPtr withGaps;  ///< variant for things in the foreground or near a tree that fades; may be missing
+        Ogre::MaterialPtr shadeless; ///< variant for places that no shadow map reaches: reading the maps costs the most
         MaterialValues values{};
         int renderQueue = 0;
-        std::uint32_t texture = 0; ///< its version
-        bool isAlive = false;      ///< looks different in each frame by itself
+        std::uint32_t texture = 0; ///< version of the texture
+        bool isAlive = false;      ///< its shader is animated, so it looks different in each frame
 
         bool LooksLike(const Surface& other) const
         {
@@ -55,15 +55,15 @@ public:
     }
 
     const Surface& Get(const std::shared_ptr<Material>& material, Light light);
-    /// With one renderer's own values over the material's.
+    /// Puts a renderer's own values over the material's.
     static void Override(Surface& surface, const Properties& perDraw);
     /// For drawing depth alone.
     const Ogre::MaterialPtr& Depth();
-    /// For a copy of a depth map into another one of its size.
+    /// For copying a depth map into another one of its size.
     Ogre::MaterialPtr DepthFrom(const Ogre::TexturePtr& map);
     void Purge();
 
-    /// What lit surfaces look into from now on.
+    /// Sets the maps from which lit surfaces read their shadows.
     void SetShadowMaps(const Ogre::TexturePtr& maps);
 
 private:
@@ -77,7 +77,7 @@ private:
         bool twoSided = false;
         Ogre::TexturePtr texture;
         Ogre::TexturePtr alphaTexture;
-        Ogre::TexturePtr ground; ///< what its grass or sand is made of
+        Ogre::TexturePtr ground; ///< texture of grass or sand
         bool clamps = false;
         bool smooth = true;
 

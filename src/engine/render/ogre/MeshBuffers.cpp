@@ -23,7 +23,7 @@ struct Vertex
 
 std::int8_t SignedByte(float value) { return std::int8_t(std::lround(std::clamp(value, -1.0f, 1.0f) * 127)); }
 
-constexpr std::size_t patchSize = 500; ///< triangles; a call to draw costs about half as much
+constexpr std::size_t patchSize = 500; ///< triangles; one draw call costs about as much as half of them
 
 struct Triangle
 {
@@ -31,7 +31,7 @@ struct Triangle
     Vector3 middle;
 };
 
-/// Halves them until each part is a patch. Inside of a patch they keep their order.
+/// Splits the triangles in halves until each part is small enough for a patch. Within a patch they keep their order.
 void SortIntoPatches(std::span<Triangle> triangles, std::vector<std::size_t>& sizes)
 {
     if (triangles.size() <= patchSize)
@@ -54,14 +54,14 @@ void SortIntoPatches(std::span<Triangle> triangles, std::vector<std::size_t>& si
     const std::size_t first = std::size_t(second - triangles.begin());
     if (first == 0)
     {
-        sizes.push_back(triangles.size()); // all in one place
+        sizes.push_back(triangles.size()); // too many in one place to be split
         return;
     }
     SortIntoPatches(triangles.first(first), sizes);
     SortIntoPatches(triangles.subspan(first), sizes);
 }
 
-/// Of the one to which the corner at `begin` belongs.
+/// End of the merged part to which the corner at `begin` belongs.
 std::size_t EndOfPart(const std::vector<std::uint32_t>& parts, std::span<const std::uint32_t> corners, std::size_t begin)
 {
     const auto next = std::ranges::upper_bound(parts, corners[begin]);
@@ -95,7 +95,7 @@ void MeshBuffers::Update(const Mesh& mesh)
 
 void MeshBuffers::Write(const Mesh& mesh)
 {
-    // What changes a second time will change again.
+    // A mesh that changes a second time will probably change again.
     const auto usage = changes > 1 ? Ogre::HardwareBuffer::HBU_DYNAMIC_WRITE_ONLY_DISCARDABLE : Ogre::HardwareBuffer::HBU_STATIC_WRITE_ONLY;
     WriteVertices(mesh, usage);
     WriteCorners(mesh, usage);

@@ -16,8 +16,8 @@ namespace engine
 class Frustum;
 struct Matrix4;
 
-/// A mesh in the graphics card's memory. All submeshes share one list of vertices and one of corners, in which neighbours
-/// stand together: of a large mesh only the parts that are seen are drawn.
+/// A mesh in the graphics card's memory. All submeshes share one vertex buffer and one index buffer, in which neighbouring triangles stand
+/// together: only the visible parts of a large mesh are drawn.
 class MeshBuffers
 {
 public:
@@ -30,16 +30,16 @@ public:
     /// Neighbouring triangles.
     struct Patch
     {
-        std::size_t start; ///< in the list of corners
+        std::size_t start; ///< in the index buffer
         std::size_t count;
         Bounds bounds;
-        Bounds part;          ///< the whole of a merged mesh's part
+        Bounds part;          ///< of the whole merged part to which it belongs
         bool isApart = false; ///< see Seen
     };
 
     std::size_t SubmeshCount() const { return submeshes.size(); }
-    /// What lies in a frustum of the world and isn't hidden, of one submesh or of several. Of a merged mesh, without the parts that are too
-    /// small. Neighbours come as one, but for those that are to be drawn apart.
+    /// The patches of one or more submeshes that lie in a frustum in world space and aren't hidden. Of a merged mesh, leaves out the parts
+    /// that are too small. Joins neighbours for which `isApart` gives the same.
     std::vector<Patch> Seen(const Frustum& frustum, const Matrix4& pose, std::size_t submesh, std::size_t count = 1,
                             const std::function<bool(const Bounds&)>& isHidden = {},
                             const std::function<bool(const Bounds&)>& isTooSmall = {},
@@ -58,7 +58,7 @@ private:
     Ogre::HardwareIndexBufferSharedPtr corners;
     std::vector<std::vector<Patch>> submeshes;
     bool isMerged = false; ///< of several parts
-    std::size_t room = 0;  ///< vertices that the buffer has place for
+    std::size_t room = 0;  ///< capacity of the vertex buffer
     std::uint32_t version = 0;
     int changes = 0;
 };

@@ -25,15 +25,15 @@ namespace engine
 {
 namespace
 {
-constexpr float fewestPixels = 1.5f; ///< half the size of the smallest thing that is drawn; others are too far away to be made out
+constexpr float fewestPixels = 1.5f; ///< half the size of the smallest things that are drawn
 
-/// The picture of a place in the world, not the HUD, straight to the window.
+/// Whether a picture shows the 3D world, not the HUD, directly in the window.
 bool ShowsSpace(const Visibility::Picture& picture) { return !picture.camera->orthographic && !picture.camera->target; }
 
-/// A tree or a hedge in it.
+/// Whether a tree that fades or a hedge that bends may be in this box.
 bool HasWhatGivesWay(const Bounds& box)
 {
-    constexpr float wide = 4; // the widest crown, from the trunk
+    constexpr float wide = 4; // metres; radius of the widest crown
     const auto isIn = [&](const Vector4& plant) {
         return plant.w > 0 && std::abs(box.center.x - plant.x) < box.extents.x + wide &&
                std::abs(box.center.z - plant.y) < box.extents.z + wide;
@@ -42,7 +42,7 @@ bool HasWhatGivesWay(const Bounds& box)
     return isIn(environment.hidingTree) || isIn(environment.treeAtEye) || isIn(environment.bentHedge);
 }
 
-/// Fills the picture with squares.
+/// A grid of squares that covers the whole picture.
 std::shared_ptr<Mesh> Net(int columns, int rows)
 {
     std::vector<Vector3> vertices;
@@ -73,7 +73,7 @@ Painter::Painter(const Device& device)
       materials(programs, textures, frame), square(Net(1, 1)), shadows(*stage, materials, meshes, frame, square), vault(Net(6, 40)),
       afternoon(std::make_shared<Material>("Sky"))
 {
-    if (device.IsSoftware()) // other cores fill triangles while this one prepares the next
+    if (device.IsSoftware()) // other cores rasterise while this one prepares more
         stage->OnLoad = [&device] { device.Flush(); };
 }
 
@@ -83,13 +83,13 @@ void Painter::Draw(const Visibility& visibility)
     sun = World::Current().Find<engine::Light>();
     if (sun && !sun->IsEnabled())
         sun = {};
-    stage->fullLoad = Quality::Current().Selected().resolution < 1 ? 45'000 : 15'000; // fewer pixels are soon filled
+    stage->fullLoad = Quality::Current().Selected().resolution < 1 ? 45'000 : 15'000; // triangles with fewer pixels are filled sooner
     light = Quality::Current().Selected().gloss ? MaterialMirror::Light::Gloss : MaterialMirror::Light::Plain;
     const bool hasNewShadows = DrawShadows(visibility);
     if (hasNewShadows)
         standing = 0;
 
-    for (const Visibility::Picture& picture : pictures) // others may show them
+    for (const Visibility::Picture& picture : pictures) // first, since the others may show them
         if (picture.camera && picture.camera->target)
             DrawTarget(picture, hasNewShadows);
 
@@ -111,7 +111,7 @@ void Painter::Draw(const Visibility& visibility)
     }
 }
 
-/// False when they are as they were.
+/// Returns whether the shadows have changed.
 bool Painter::DrawShadows(const Visibility& visibility)
 {
     const Quality::Level& level = Quality::Current().Selected();
@@ -119,13 +119,13 @@ bool Painter::DrawShadows(const Visibility& visibility)
     if (level.shadowSplits == 0 || !sun || !sun->castsShadows || main == visibility.Pictures().end())
         return false;
     if (device.IsEmbedded())
-        return false; // there OGRE's depth textures stay empty
+        return false; // in OpenGL ES OGRE's depth textures stay empty
     light = MaterialMirror::Light::Shadows;
     return shadows.Draw(*main->camera, *sun, level, visibility.Renderers());
 }
 
-/// Space comes in fewer or in smoother pixels where the quality says so, the HUD never does. While nothing moves there, as
-/// in menus and pauses, it is drawn once and then only shown.
+/// Draws the 3D world, at a lower resolution or antialiased if the quality says so; the HUD never is. While nothing changes there, as in
+/// menus and pauses, it is drawn once and then only copied.
 void Painter::DrawSpace(const Visibility::Picture& picture)
 {
     const Quality::Level& level = Quality::Current().Selected();
@@ -156,7 +156,7 @@ void Painter::DrawSpace(const Visibility::Picture& picture)
         camera.AfterDraw.Raise();
 }
 
-/// A mini-map or a mirror stays as it is while it would show the same.
+/// Redraws a mini-map or a mirror only when it would look different.
 void Painter::DrawTarget(const Visibility::Picture& picture, bool hasNewShadows)
 {
     Camera& camera = *picture.camera;
@@ -250,7 +250,7 @@ void Painter::FindWalls(const Sight& sight)
             walls.Add(pose, faces);
             continue;
         }
-        for (std::size_t i = 0; i < faces.size(); i += 3) // one sees through those before the vehicle
+        for (std::size_t i = 0; i < faces.size(); i += 3) // those in front of the vehicle have gaps
         {
             Bounds face{pose.Point(faces[i]), {}};
             face.Enclose(pose.Point(faces[i + 1]));
@@ -292,7 +292,7 @@ void Painter::Add(const Renderer& renderer, const Sight& sight)
     MaterialMirror::Surface next = submeshes > 0 ? SurfaceOf(renderer, 0) : MaterialMirror::Surface();
     for (std::size_t i = 0, end; i < submeshes; i = end)
     {
-        // In plain light many finishes look the same: then they are drawn together.
+        // Without gloss many materials look the same: their submeshes are drawn together.
         const MaterialMirror::Surface surface = std::move(next);
         for (end = i + 1; end < submeshes; ++end)
             if (next = SurfaceOf(renderer, end); !next.LooksLike(surface))
@@ -315,16 +315,16 @@ void Painter::Add(const Renderer& renderer, const Sight& sight)
                 piece.material = surface.shadeless;
             buffers.Fill(piece.operation, piece.corners, patch);
             piece.pose = ToOgre(pose);
-            // Solid things by where they end: the ground and the hills come last, when most of them is hidden.
+            // Solid things are sorted by their far end: the ground and the hills come last, when most of them is hidden.
             piece.depth = isSolid ? sight.FarEndOf(pose.Box(patch.bounds)) : sight.DepthOf(bounds);
         }
     }
 }
 
-/// Those of the HUD have their shader already.
+/// Leaves out the HUD's materials, whose shaders are already in use.
 void Painter::MeetMaterials(const std::vector<Renderer*>& renderers, LayerMask layers)
 {
-    looks.Add(GameTime().Frame()); // it may stand still
+    looks.Add(GameTime().Frame()); // forces a new picture, even if nothing moves
     std::set<Ogre::MaterialPtr> drawn{nullptr};
     const MeshBuffers& buffers = meshes.Get(square);
     const auto isSeen = [&](const Renderer* renderer) { return Has(layers, renderer->Object().Layer()); };
@@ -346,7 +346,7 @@ void Painter::MeetMaterials(const std::vector<Renderer*>& renderers, LayerMask l
 void Painter::Draw(Camera& camera, const Sight& sight, Canvas& canvas)
 {
     if (pieces.empty() && (camera.clear == Camera::Clear::Depth || camera.clear == Camera::Clear::Nothing))
-        return; // nobody would see it
+        return; // there is nothing to see
     std::vector<Piece*> shown;
     for (Piece& piece : pieces)
         shown.push_back(&piece);
@@ -371,7 +371,7 @@ Canvas& Painter::CanvasOf(Plate& plate, float resolution, bool smooth)
         plate.texture->wrap = Texture::Wrap::Clamp;
         plate.texture->smooth = smooth || resolution < 1;
         plate.smooth = smooth;
-        // More samples look best, but without a graphics card they cost more than all the rest.
+        // Multisampling looks best, but in software it costs more than all the rest.
         textures.GetTarget(plate.texture, smooth && !device.IsSoftware() ? 4 : 1);
         plate.material = std::make_shared<Material>("Copy");
         plate.material->SetTexture(plate.texture);

@@ -42,16 +42,16 @@ private:
         Matrix4 projection;
         Frustum frustum;
         Foreground foreground;
-        float pixelsAhead; ///< that a metre takes, one metre ahead; more where the quality shows small things
+        float pixelsAhead; ///< size of a metre at a distance of one metre, in pixels, times the quality's detail
 
         explicit Sight(const Camera& camera);
 
         float DepthOf(const Bounds& box) const { return toCamera.Point(box.center).z; }
         float FarEndOf(const Bounds& box) const;
-        /// So far away that it can't be made out.
+        /// Whether it is so far away that it can't be made out.
         bool IsTooSmall(const Bounds& box) const;
     };
-    /// A picture that is kept, to be shown in others.
+    /// An offscreen picture that is copied into others.
     struct Plate
     {
         std::shared_ptr<Texture> texture;
@@ -64,9 +64,9 @@ private:
     void DrawTarget(const Visibility::Picture& picture, bool hasNewShadows);
     void DrawCamera(const Visibility::Picture& picture, Canvas& canvas);
 
-    /// Houses hide what is behind them.
+    /// Adds the houses to `walls`, which hide what is behind them.
     void FindWalls(const Sight& sight);
-    /// What the camera sees becomes the pieces.
+    /// Fills `pieces` with what the camera sees.
     Sight Look(const Visibility::Picture& picture);
     void Add(const Renderer& renderer, const Sight& sight);
     MaterialMirror::Surface SurfaceOf(const Renderer& renderer, std::size_t submesh);
@@ -86,7 +86,7 @@ private:
     TextureMirror textures;
     MeshMirror meshes;
     MaterialMirror materials;
-    std::shared_ptr<Mesh> square; ///< for pictures
+    std::shared_ptr<Mesh> square; ///< covers a whole picture
     ShadowMaps shadows;
     std::map<std::weak_ptr<Texture>, Canvas, std::owner_less<>> canvases;
 
@@ -96,14 +96,14 @@ private:
     Handle<Light> sun;
     MaterialMirror::Light light{};
     std::deque<Piece> pieces;
-    std::shared_ptr<Mesh> vault;         ///< for the sky, which changes with the height
-    std::shared_ptr<Material> afternoon; ///< the sky of scenes that bring none
+    std::shared_ptr<Mesh> vault;         ///< for the sky, whose colour changes with the height
+    std::shared_ptr<Material> afternoon; ///< the sky of scenes that have none of their own
 
-    bool hasOldPlates = false; ///< of another size
-    Plate space;               ///< in fewer or in smoother pixels than the window's
-    Plate still;               ///< space, once nothing moves there
-    Fingerprint looks;         ///< of the pieces
+    bool hasOldPlates = false; ///< plates of another size have to be freed
+    Plate space;               ///< the 3D world, at a lower resolution or antialiased
+    Plate still;               ///< the 3D world, while nothing changes there
+    Fingerprint looks;         ///< fingerprint of `pieces` and the camera
     Fingerprint lastSpace;
-    int standing = 0; ///< frames in which space has looked the same
+    int standing = 0; ///< number of frames in which the 3D world has looked the same
 };
 }

@@ -12,7 +12,7 @@ namespace engine
 {
 namespace
 {
-/// With the files that it includes.
+/// Reads a shader with the files that it includes.
 std::string Read(const std::string& name)
 {
     const std::shared_ptr<std::string> source = Resources().Load<std::string>("shaders/" + name);

@@ -7,7 +7,7 @@
 
 namespace engine
 {
-/// The shaders' programs, each compiled on first use, for each set of switches that is wanted.
+/// Shader programs, each compiled on first use for a set of switches.
 class Programs
 {
 public:

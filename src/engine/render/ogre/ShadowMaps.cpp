@@ -21,12 +21,12 @@ namespace engine
 namespace
 {
 constexpr float depthRange = 400;   ///< metres along the sun's rays that a map holds
-constexpr float longestShadow = 90; ///< of a tower, late in the afternoon
-constexpr int restingFrames = 30;   ///< after which something counts as standing
+constexpr float longestShadow = 90; ///< metres; that of a tower, late in the afternoon
+constexpr int restingFrames = 30;   ///< without movement, after which something counts as static
 
 bool IsSolid(const std::shared_ptr<Material>& material) { return material && material->RenderQueue() < RenderQueue::transparent; }
 
-/// Its inside becomes −1 to 1.
+/// Maps the inside of a box to −1 to 1.
 Matrix4 ToCube(const Bounds& box)
 {
     const Vector3 s{1 / box.extents.x, 1 / box.extents.y, 1 / box.extents.z};
@@ -34,7 +34,7 @@ Matrix4 ToCube(const Bounds& box)
              Vector4{-box.center.x * s.x, -box.center.y * s.y, -box.center.z * s.z, 1}}};
 }
 
-/// An engine that idles shakes its car by less than one sees.
+/// Ignores invisible movements, such as those of a car whose engine idles.
 bool IsClose(const Matrix4& a, const Matrix4& b)
 {
     constexpr float least = 0.004f;
@@ -47,7 +47,7 @@ bool IsClose(const Matrix4& a, const Matrix4& b)
     return true;
 }
 
-/// What can throw a shadow into a part of the sun's space: not what stands behind it nor what is too far before it.
+/// The part of the sun's space from which a shadow can fall into a map: nothing behind the map, or too far in front of it.
 Bounds ShadowSpace(const Vector3& middle, float reach)
 {
     return {{middle.x, middle.y, middle.z - longestShadow / 2}, {reach, reach, reach + longestShadow / 2}};
@@ -100,7 +100,7 @@ void ShadowMaps::FindCasters(const std::vector<Renderer*>& renderers, const Matr
     casters.clear();
     const int now = GameTime().Frame();
     if (memories.size() > 2 * renderers.size())
-        memories.clear(); // most of them are gone
+        memories.clear(); // most of these renderers are gone
     for (const Renderer* renderer : renderers)
     {
         const std::shared_ptr<Mesh> mesh = renderer->castsShadows ? renderer->DrawnMesh() : nullptr;
@@ -114,7 +114,7 @@ void ShadowMaps::FindCasters(const std::vector<Renderer*>& renderers, const Matr
     }
 }
 
-/// A finer map has the whole shadow of what lies inside of it, so what moves there needn't trouble the others.
+/// Leaves out moving things that lie within a finer map, which has their whole shadow.
 ShadowMaps::Casters ShadowMaps::CastersOf(std::size_t number, bool moving) const
 {
     const Map& map = maps[number];
@@ -142,7 +142,7 @@ Fingerprint ShadowMaps::Print(const Casters& casters)
     return print;
 }
 
-/// Where they are, in few boxes.
+/// The bounds of the casters; overlapping ones are merged.
 std::vector<Bounds> ShadowMaps::PlacesOf(const Casters& casters)
 {
     std::vector<Bounds> places;
@@ -175,7 +175,7 @@ bool ShadowMaps::Draw(const Camera& camera, const Light& sun, const Quality::Lev
     for (std::size_t i = 0; i < maps.size(); ++i)
     {
         Map& map = maps[i];
-        // Each lies before the camera. What is aside of a fine one finds its shadow in the next.
+        // Each map lies in front of the camera. Things beside a fine map get their shadow from the next one.
         const float radius = Quality::Current().ShadowDistance() * 0.68f * std::pow(0.36f, float(maps.size() - 1 - i));
         const Vector3 middle = toSun.Point(eye.Position() + eye.Forward() * (0.8f * radius));
         const float spare = radius * (i == 0 ? 0.1f : 0.2f);
@@ -189,7 +189,7 @@ bool ShadowMaps::Draw(const Camera& camera, const Light& sun, const Quality::Lev
             map.middle = {std::round(middle.x / pixel) * pixel, std::round(middle.y / pixel) * pixel, middle.z};
             Tell(i);
         }
-        else if ((GameTime().Frame() + int(i)) % (1 << i) != 0) // small steps are hardly seen from afar
+        else if ((GameTime().Frame() + int(i)) % (1 << i) != 0) // coarse maps are updated less often, which is hardly seen from afar
             continue;
         const Fingerprint standing = Print(CastersOf(i, false)), moving = Print(CastersOf(i, true));
         const bool hasNewScenery = isLeft || standing != map.standing;
@@ -225,7 +225,7 @@ void ShadowMaps::Tell(std::size_t number)
     const Map& map = maps[number];
     const float scale = 0.5f / map.reach;
     const Vector4 place{-map.middle.x * scale, -map.middle.y * scale, scale, (map.middle.z - depthRange / 2) / depthRange};
-    const bool isLast = number + 1 == maps.size(); // then it stands in for those that are missing
+    const bool isLast = number + 1 == maps.size(); // the last one stands in for maps that this quality lacks
     for (std::size_t i = number; i < (isLast ? std::size(names) : number + 1); ++i)
         frame.Set(names[i], place);
 }

@@ -15,18 +15,18 @@ namespace engine
 {
 class Renderer;
 
-/// Depth as the sun sees it, around the camera: two or three maps, the near ones finer. They last until something in them
-/// moves or the camera leaves them. What stands still is kept apart, so that what moves doesn't have all drawn anew.
+/// Cascaded shadow maps around the camera: two or three, the near ones finer. They last until something in them moves or the camera leaves
+/// them. Static things are kept on a sheet of their own, so that moving ones don't cause everything to be drawn again.
 class ShadowMaps
 {
 public:
-    /// The square covers a whole picture.
+    /// `square` has to cover a whole picture.
     ShadowMaps(Stage& stage, MaterialMirror& materials, MeshMirror& meshes, FrameValues& frame, std::shared_ptr<Mesh> square)
         : stage(stage), materials(materials), meshes(meshes), frame(frame), square(std::move(square))
     {
     }
 
-    /// False when all were still good.
+    /// Returns whether any map was drawn again.
     bool Draw(const Camera& camera, const Light& sun, const Quality::Level& level, const std::vector<Renderer*>& renderers);
 
     /// Whether any shadow could be seen in this part of the world.
@@ -37,10 +37,10 @@ private:
     {
         Vector3 middle; ///< in the sun's space
         float reach = 0;
-        Fingerprint standing, moving; ///< what is in it
-        std::vector<Bounds> touched;  ///< where something has moved, in the sun's space
+        Fingerprint standing, moving; ///< fingerprints of the casters in it
+        std::vector<Bounds> touched;  ///< where the moving casters were drawn last, in the sun's space
     };
-    /// The maps side by side.
+    /// A texture with all maps side by side.
     struct Sheet
     {
         Ogre::TexturePtr texture;
@@ -69,10 +69,10 @@ private:
     Casters CastersOf(std::size_t map, bool moving) const;
     static Fingerprint Print(const Casters& casters);
     static std::vector<Bounds> PlacesOf(const Casters& casters);
-    /// These maps on one of the sheets.
+    /// Draws these maps on one of the sheets.
     void Draw(const Sheet& sheet, const std::vector<std::size_t>& maps, const Matrix4& toSun);
     void Add(const Caster& caster, const Frustum& frustum);
-    /// In these places the map shows the scenery alone again.
+    /// Copies the static scenery back into these places, where moving things were drawn.
     void AddScenery(const std::vector<Bounds>& places);
     void Tell(std::size_t map);
 
@@ -81,14 +81,14 @@ private:
     MeshMirror& meshes;
     FrameValues& frame;
     std::shared_ptr<Mesh> square;
-    Sheet scenery; ///< what stands still
+    Sheet scenery; ///< static things alone
     Sheet all;
     Ogre::MaterialPtr sceneryCopy;
     std::vector<Map> maps;
     std::vector<Caster> casters;
     std::unordered_map<const Renderer*, Memory> memories;
     std::deque<Piece> pieces;
-    Quaternion drawnTurn{0, 0, 0, 0}; ///< the sun's, in the maps
+    Quaternion drawnTurn{0, 0, 0, 0}; ///< rotation of the sun when the maps were drawn
     int size = 0;
 };
 }

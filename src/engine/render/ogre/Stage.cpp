@@ -56,7 +56,7 @@ const Ogre::String& Stage::getTypeName() const
 void Stage::Draw(Ogre::RenderTarget& target, Ogre::Viewport& viewport, const Matrix4& worldToCamera, const Matrix4& projection,
                  std::vector<Piece*> pieces, bool invertCulling)
 {
-    // The one border between our left-handed space and OGRE's cameras, which look along −z.
+    // The only conversion between our left-handed space and OGRE's cameras, which look along −z.
     const Matrix4 mirror = Matrix4::Scaling({1, 1, -1});
     eye->setCustomViewMatrix(true, Ogre::Affine3(ToOgre(mirror * worldToCamera)));
     // OGRE draws textures upside down, so that their first row is the upper one. Ours is the lower one.
@@ -67,7 +67,7 @@ void Stage::Draw(Ogre::RenderTarget& target, Ogre::Viewport& viewport, const Mat
     std::ranges::stable_sort(shown, [](const Piece* a, const Piece* b) {
         if (a->renderQueue != b->renderQueue)
             return a->renderQueue < b->renderQueue;
-        // Without a graphics card every pixel that is drawn twice costs, so solid things in front come first.
+        // In software every pixel that is drawn twice costs time, so solid things are drawn from near to far.
         return a->renderQueue < RenderQueue::transparent ? a->depth < b->depth : a->depth > b->depth;
     });
     target._updateViewport(&viewport, true);

@@ -17,10 +17,10 @@ struct Piece final : Ogre::Renderable
 {
     Ogre::MaterialPtr material;
     Ogre::RenderOperation operation;
-    Ogre::IndexData corners; ///< of the operation
+    Ogre::IndexData corners; ///< used by `operation`
     Ogre::Matrix4 pose = Ogre::Matrix4::IDENTITY;
     MaterialValues values;
-    float depth = 0; ///< ahead of the camera
+    float depth = 0; ///< metres ahead of the camera
     int renderQueue = 0;
 
     explicit Piece(const MaterialMirror::Surface& surface)
@@ -37,7 +37,7 @@ struct Piece final : Ogre::Renderable
                                    Ogre::GpuProgramParameters* parameters) const override;
 };
 
-/// Draws the pieces that we choose, in our order, in place of a scene graph and a queue of OGRE's own.
+/// Draws a given list of pieces, instead of OGRE's own scene graph and render queue.
 class Stage final : public Ogre::SceneManager, Ogre::RenderQueueListener
 {
 public:
@@ -46,15 +46,15 @@ public:
         void operator()(Stage* stage) const;
     };
     using Pointer = std::unique_ptr<Stage, Remover>;
-    /// OGRE has to know all scene managers, or it doesn't empty their queues. It has to lose them before its root ends.
+    /// Registers the stage with OGRE, which wouldn't empty its queue otherwise. It has to be destroyed before OGRE's root.
     static Pointer Make();
 
-    /// Draws them as a camera with these matrices sees them: by render queue, then the solid ones from near to far, the
-    /// others from far to near.
+    /// Draws the pieces as a camera with these matrices sees them: by render queue, then the solid ones from near to far, the others from
+    /// far to near.
     void Draw(Ogre::RenderTarget& target, Ogre::Viewport& viewport, const Matrix4& worldToCamera, const Matrix4& projection,
               std::vector<Piece*> pieces, bool invertCulling = false);
 
-    /// Called after every so many corners of triangles.
+    /// Called while drawing, whenever more than `fullLoad` corners of triangles have been added.
     std::function<void()> OnLoad;
     std::size_t fullLoad = 15'000;
 

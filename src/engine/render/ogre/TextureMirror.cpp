@@ -19,7 +19,7 @@ Ogre::TexturePtr Make(const Texture& texture, int usage, int samples = 1)
         texture.shrinks ? int(Ogre::MIP_UNLIMITED) : 0, Ogre::PF_BYTE_RGBA, usage, nullptr, false, samples > 1 ? unsigned(samples) : 0);
 }
 
-/// The driver could do it, but needs a tenth of a second to make itself ready for that.
+/// Makes the mipmaps here, since a driver needs a tenth of a second before it can do so.
 void WriteSmaller(const Texture& texture, Ogre::Texture& copy)
 {
     Texture::Pixels pixels = texture.Bytes();
@@ -47,7 +47,7 @@ TextureMirror::Entry& TextureMirror::Find(const std::shared_ptr<Texture>& textur
     Entry& entry = entries[texture.get()];
     if (entry.texture.expired())
     {
-        Free(entry); // of another texture that stood in the same place
+        Free(entry); // of a deleted texture that had the same address
         entry = {texture, nullptr};
     }
     return entry;
@@ -83,7 +83,7 @@ const Ogre::TexturePtr& TextureMirror::GetTarget(const std::shared_ptr<Texture>&
     Entry& entry = Find(texture);
     if (!entry.isTarget)
     {
-        if (entry.copy) // shown before anything was drawn into it: materials hold on to it
+        if (entry.copy) // it was shown before a camera drew into it, and materials refer to it
         {
             entry.copy->freeInternalResources();
             entry.copy->setUsage(Ogre::TU_RENDERTARGET);
@@ -108,9 +108,9 @@ void TextureMirror::Purge()
     });
     if (!hadTarget)
         return;
-    // OGRE keeps a depth buffer for every size that there ever was. Those still in use are made anew.
+    // OGRE keeps a depth buffer for every size that was ever used. Frees them all; those still needed are created again.
     Ogre::RenderSystem& system = *Ogre::Root::getSingleton().getRenderSystem();
     system._cleanupDepthBuffers(false);
-    system._setViewport(nullptr); // it leaves a texture bound, where a camera that draws alone would go on unseen
+    system._setViewport(nullptr); // the cleanup leaves a texture bound, into which a single camera would go on drawing unseen
 }
 }

@@ -15,7 +15,7 @@ class TextureMirror
 public:
     /// Copies what has changed since the last time.
     const Ogre::TexturePtr& Get(const std::shared_ptr<Texture>& texture);
-    /// For a camera to draw into. With several samples for each pixel edges get smooth.
+    /// For a camera to draw into; more than one sample makes edges smooth.
     const Ogre::TexturePtr& GetTarget(const std::shared_ptr<Texture>& texture, int samples = 1);
     void Purge();
 

@@ -6,7 +6,7 @@
 
 namespace engine
 {
-/// OGRE writes its matrices by rows.
+/// OGRE's constructor takes a matrix row by row.
 inline Ogre::Matrix4 ToOgre(const Matrix4& m)
 {
     const auto& [a, b, c, d] = m.columns;

@@ -39,10 +39,10 @@ struct View::Impl
     Window& window;
     Device device;
     Painter painter;
-    std::unique_ptr<GuiLayer> gui; ///< once somebody uses it
+    std::unique_ptr<GuiLayer> gui; ///< created on first use
 };
 
-View::View() { World::Current().Get<Visibility>(); } // it has to come first in each frame
+View::View() { World::Current().Get<Visibility>(); } // Visibility has to run before the view
 View::~View() = default;
 
 void View::Open(Window& window)

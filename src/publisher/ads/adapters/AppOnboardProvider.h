@@ -4,7 +4,7 @@
 
 #include <memory>
 
-/// What the AppOnboard network's library is asked, and what it tells. There is none for a desktop.
+/// Calls to and events from the AppOnboard network's library. No desktop version exists, so this one does nothing.
 class AppOnboardLibrary
 {
 public:
@@ -13,12 +13,12 @@ public:
     virtual void ReportPluginVersion() {}
 
     engine::Event<bool, bool> ExperienceCompleted;                             ///< reached the end, visited the store
-    engine::Event<std::uint32_t, const std::string&, bool> PresentationFailed; ///< its id, why, for good
+    engine::Event<std::uint32_t, const std::string&, bool> PresentationFailed; ///< presentation id, error message, whether it is permanent
     engine::Event<const std::string&> PluginVersionName;
-    engine::Event<const std::string&> Message; ///< all else, for the log
+    engine::Event<const std::string&> Message; ///< anything else, for the log
 };
 
-/// Playable ads of the AppOnboard network, as rewarded videos. Here each one that is asked for fails at the end of the frame.
+/// Playable ads of the AppOnboard network, offered as rewarded videos. Here every request fails at the end of the frame.
 class AppOnboardProvider : public ProviderBase, public IVideoAds, public IVideoTracking, public IConsent, public IVideoLocation
 {
 public:

@@ -2,7 +2,7 @@
 
 #include "ProviderBase.h"
 
-/// Keeps the ids of the ad manager's network, and offers nothing.
+/// Stores the ad manager's ids but offers no ads.
 class DFPProvider : public ProviderBase
 {
 public:

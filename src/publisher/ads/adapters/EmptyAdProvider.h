@@ -2,7 +2,7 @@
 
 #include "ProviderBase.h"
 
-/// Stands in a sequence where no ad shall come: it says yes to everything, shows nothing and is done at once.
+/// Placeholder in a sequence for when no ad should appear: accepts every ad, shows nothing and ends at once.
 class EmptyAdProvider : public ProviderBase, public IAdsProvider, public IBannerProvider, public ICachedInterstitial
 {
 public:

@@ -27,7 +27,7 @@ void FANProvider::Initialize(engine::SceneObject& parent, const std::vector<std:
     TXLogger::Info("END FAN INITIALIZE");
 }
 
-/// They count as a pair: the server's, else the local one.
+/// The two ids are used as a pair: the server's, or else the local ones.
 bool FANProvider::ReadPlacements()
 {
     for (const auto read : {&HubrexBase::GetRemoteParameter, &HubrexBase::GetLocalParameter})

@@ -2,14 +2,14 @@
 
 #include "ProviderBase.h"
 
-/// What the Audience Network's library tells of rewarded videos. There is none for a desktop. A text is the placement.
+/// Rewarded video events of the Audience Network's library, each with its placement. No desktop version exists, so none is raised.
 struct FANLibrary
 {
     using VideoEvent = engine::Event<const std::string&>;
     VideoEvent VideoDidLoad, VideoDidComplete, VideoWillClose, VideoDidClose, VideoDidFail, VideoDidClick, VideoWillLogImpression;
 };
 
-/// Ads, strips and rewarded videos of the Audience Network. Here it loads nothing: an ad fails at the end of the frame.
+/// Ads, banners and rewarded videos of the Audience Network. Here it loads nothing, so an ad fails at the end of the frame.
 class FANProvider :
     public ProviderBase,
     public IAdsProvider,
@@ -38,7 +38,7 @@ public:
     bool ShowMoreGamesWithLocation(Text location) override { return ShowMoreGames(location); }
 
     bool ShowBanner(BannerPosition) override { return isInitialized; }
-    bool HideBanner() override { return false; } ///< none was ever seen
+    bool HideBanner() override { return false; } ///< no banner was ever visible
 
     HXVideoAvailability Availability() const override { return HXVideoAvailability::after_cache; }
     bool IsVideoAvailable() override { return true; }
@@ -55,7 +55,7 @@ private:
     void OnVideoFail();
 
     bool isInitialized = false;
-    bool isCachingInterstitial = false; ///< asked for once; no answer comes
+    bool isCachingInterstitial = false; ///< requested once; no answer ever comes
     bool isVideoShowed = false;
     bool wasRewarded = false;
 };

@@ -6,7 +6,7 @@
 
 #include <string>
 
-/// Ad tags by way of a phone's native side. There is none here: no tag ever gets ready.
+/// Binding to ad tags that a phone's native code loads. There is no such code here, so no tag is ever ready.
 struct HXTagsBinding
 {
     using Text = const std::string&;
@@ -16,7 +16,7 @@ struct HXTagsBinding
     static bool IsTagReady(Text) { return false; }
 };
 
-/// The same in a web view.
+/// The same for tags in a web view.
 struct HXWKTagsBinding
 {
     using Text = const std::string&;
@@ -27,7 +27,7 @@ struct HXWKTagsBinding
     static bool IsTagReady(Text) { return false; }
 };
 
-/// Hears from the native side what became of a tag. A text is the placement.
+/// Receives the native code's reports about tags. Each event carries the placement.
 class HXTagsReports : public engine::Component
 {
 public:

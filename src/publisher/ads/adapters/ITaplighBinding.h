@@ -6,7 +6,7 @@
 
 namespace Tarvex::SDK::Ads::Tapligh
 {
-/// The way to the Tapligh network.
+/// Interface to the Tapligh network's library.
 class ITaplighBinding
 {
 public:
@@ -25,7 +25,7 @@ public:
     engine::Event<> VideoLoadSucceeded, VideoLoadFailed, VideoShown, VideoClicked, VideoFinished, VideoCancelled, VideoFailed;
 };
 
-/// Leads nowhere.
+/// Stand-in that does nothing.
 class TaplighEditorBinding : public engine::Component, public ITaplighBinding
 {
 public:

@@ -2,7 +2,7 @@
 
 #include "ProviderBase.h"
 
-/// Rewarded videos of the engine maker's network. Here there are none: each one that is asked for fails at the end of the frame.
+/// Rewarded videos of the Kelto network. Here there are none: every request fails at the end of the frame.
 class KeltoVideoProvider : public ProviderBase, public IVideoAds, public IVideoTracking, public IConsent
 {
 public:
@@ -30,7 +30,7 @@ public:
     void ShowVideoForCoin(Text variant, Text) override { ShowVideoForCoin(variant); }
 };
 
-/// The same network by way of a native bridge, which calls the operations below. There is no bridge here.
+/// The same network through a native bridge, which would call the functions below. There is no bridge here.
 class HXUAProvider : public KeltoVideoProvider
 {
 public:
@@ -52,6 +52,6 @@ public:
     void UAReady(Text placement);
     void UADidStart(Text placement);
     void UADidClick(Text placement);
-    /// "videoUnit_^_2": the placement and how it ended.
+    /// The message holds the placement and the KeltoAdsFinishState: "videoUnit_^_2".
     void UADidFinnish(Text message);
 };

@@ -2,7 +2,7 @@
 
 #include "ProviderBase.h"
 
-/// Shows the publisher's own adverts. Several tags share them: who has shown one tells its end.
+/// Shows the publisher's own adverts. Several providers may share one NorvelBanner: only the one that opened an advert reports its end.
 class NorvelAdsProvider : public ProviderBase, public IAdsProvider, public IBannerProvider, public IKillShowedAd
 {
 public:

@@ -45,9 +45,9 @@ engine::Handle<NorvelBanner> NorvelBanner::Instance() { return engine::World::Cu
 
 void NorvelBanner::OnDestroy() { CloseFullScreen(); }
 
-// What is shown
+// Showing
 
-/// Nothing: every show first clears the screen.
+/// Closes all adverts, so that the next one starts with an empty screen.
 void NorvelBanner::SetBanners()
 {
     TXLogger::Info("SetBanners: True");
@@ -55,7 +55,7 @@ void NorvelBanner::SetBanners()
     HideSmallBanner();
 }
 
-/// The next one, those for what the player still lacks before all others.
+/// Shows the next advert that is worth showing, or any next one if none is.
 void NorvelBanner::ShowNext(engine::SceneObject& pictures, int& counter)
 {
     const std::vector<engine::Handle<OwnAdvert>> adverts = pictures.FindAllBelow<OwnAdvert>(engine::Including::Inactive);
@@ -114,7 +114,7 @@ void NorvelBanner::HideSmallBanner()
     SmallBannerClosedEvent.Raise();
 }
 
-/// Aims a little further, so that it arrives.
+/// Interpolates towards a value slightly beyond the target, so that the target is reached.
 engine::Routine NorvelBanner::ChangeCameraAlpha(float target)
 {
     const engine::Handle<engine::Sprite> plane = Lights->Get<engine::Sprite>();
@@ -132,7 +132,7 @@ engine::Routine NorvelBanner::ChangeCameraAlpha(float target)
 
 void NorvelBanner::ShowPopUp() { TXLogger::Info("Norvel ShowPopUp"); }
 
-/// In the window as it is now; pictures keep their shape.
+/// Fits the adverts into the current window, without distorting them.
 void NorvelBanner::Fit()
 {
     const float halfWidth = halfHeight * engine::Screen::Current().Aspect();
@@ -140,7 +140,7 @@ void NorvelBanner::Fit()
     NorvelFullScreenBanner->SetLocalScale({scale, scale, 1});
     if (strip.width <= 0)
         return;
-    const float unit = std::min(halfHeight * 2 / strip.screen.y, halfWidth * 2 / strip.screen.x); // a pixel of the layout
+    const float unit = std::min(halfHeight * 2 / strip.screen.y, halfWidth * 2 / strip.screen.x); // GUI units per pixel of the layout
     const float size = std::min(strip.width / smallBannerSize.x, strip.height / smallBannerSize.y) * unit;
     const float middle = strip.top + strip.height / 2;
     const bool isLow = middle > strip.screen.y / 2;

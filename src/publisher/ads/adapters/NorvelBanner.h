@@ -8,12 +8,12 @@ namespace engine
 class Camera;
 }
 
-/// The publisher's own adverts: a picture that fills the screen until it is closed, and a strip. They lie over everything, on
-/// a layer and before a camera of their own. All measures are those of the GUI: 120 units high.
+/// The publisher's own adverts: a full-screen picture that stays until it is closed, and a banner. They are drawn over everything, with a
+/// layer and a camera of their own. Sizes are in GUI units: the screen is 120 high.
 class NorvelBanner : public engine::Component
 {
 public:
-    static constexpr int updateOrder = 1000; ///< whoever else hears of a key finds the picture still there
+    static constexpr int updateOrder = 1000; ///< late, so that other components that react to the same key still find the picture open
 
     enum class SEQ_TYPE
     {
@@ -21,7 +21,7 @@ public:
         MAIN_MENU,
         BACKGROUND,
     };
-    /// A place on the screen, in pixels of a tablet.
+    /// A rectangle in pixels of a screen with the size `screen`.
     struct Layout
     {
         float left;
@@ -32,15 +32,15 @@ public:
     };
 
     engine::Handle<engine::Camera> NorvelCamera;
-    engine::Handle<engine::SceneObject> NorvelFullScreenBanner; ///< each of its children is one picture, but for the two below
-    engine::Handle<engine::SceneObject> NorvelSmallBanner;      ///< each of its children is one strip
+    engine::Handle<engine::SceneObject> NorvelFullScreenBanner; ///< each child is one picture, except for NorvelCloseButton
+    engine::Handle<engine::SceneObject> NorvelSmallBanner;      ///< each child is one banner
     engine::Handle<engine::SceneObject> NorvelCloseButton;
-    engine::Handle<engine::SceneObject> NorvelScreen; ///< behind the picture, where it has another shape than the window
+    engine::Handle<engine::SceneObject> NorvelScreen; ///< fills the window where the picture doesn't
     engine::Handle<engine::SceneObject> Lights;       ///< a black plane over the game, behind the adverts
-    engine::Vector2 fullScreenSize{213.3f, 120};      ///< as it was made
+    engine::Vector2 fullScreenSize{213.3f, 120};      ///< size of the original pictures
     engine::Vector2 smallBannerSize{113.75f, 14.06f};
 
-    engine::Event<> EndOfFullscreenAdEvent; ///< the player has closed it
+    engine::Event<> EndOfFullscreenAdEvent; ///< the full-screen picture was closed
     engine::Event<> SmallBannerClosedEvent;
 
     static void Describe(engine::Fields<NorvelBanner>& fields);
@@ -53,11 +53,11 @@ public:
     void HideSmallBanner();
     void CloseFullScreen();
     void ShowPopUp();
-    // The game grows dim, and bright again.
+    // Fade the game to dark and back.
     void LightsOff() { StartRoutine(ChangeCameraAlpha(0.4f), "ChangeCameraAlpha"); }
     void LightsOn() { StartRoutine(ChangeCameraAlpha(0), "ChangeCameraAlpha"); }
 
-    /// What the test panel plays: a digit for each occasion, "122333444455555". A kind that has begun goes on at its place.
+    /// Sets the steps for SeqAction, one digit each: "122333444455555". Each SEQ_TYPE keeps its own position in them.
     void UpdateSequences(const std::string& steps) { sequence = steps; }
     void SeqAction(SEQ_TYPE type);
 
@@ -74,7 +74,7 @@ private:
     engine::Routine ChangeCameraAlpha(float target);
 
     Layout strip{};
-    engine::Handle<engine::SceneObject> pressed; ///< what a press began on
+    engine::Handle<engine::SceneObject> pressed; ///< the object on which the current press began
     int fullscreenCounter = 0;
     int bannerCounter = 0;
     std::string sequence;

@@ -2,7 +2,7 @@
 
 #include "engine/object/Component.h"
 
-/// One of the publisher's own adverts. The game knows whom it is for.
+/// One of the publisher's own adverts. The game decides whether it suits the player.
 class OwnAdvert : public engine::Component
 {
 public:

@@ -6,7 +6,7 @@
 
 #include <functional>
 
-/// What all providers are made of.
+/// Base class of all providers.
 class ProviderBase : public engine::Component, public IProvider
 {
 public:
@@ -15,23 +15,23 @@ public:
     void Initialize(engine::SceneObject& parent, const std::vector<std::string>& ids) override;
 
 protected:
-    /// Empty when its record doesn't give it.
+    /// Value of the provider's parameter with this index, or empty if its record has fewer.
     Text Id(std::size_t number) const;
 
-    /// At the end of the frame, as a network would answer.
+    /// Raises the event at the end of the frame: a network never answers during the call.
     template <class... Args, class... Values>
     void RaiseLater(const engine::Event<Args...>& event, const Values&... values)
     {
         StartRoutine(AtEndOfFrame([&event, values...] { event.Raise(values...); }));
     }
-    /// One of the events that are counted; the first value is the provider's tag.
+    /// Logs and raises one of the tracking events, with the provider's tag as its first value.
     template <class... Args>
     static void Report(const char* name, const engine::Event<Text, Args...>& event, Text tag, std::type_identity_t<Args>... values)
     {
         TXSDK::Utils::TXLogger::Info(std::string("-----> Reporting ") + name + " for: " + tag);
         event.Raise(tag, values...);
     }
-    static bool IsDebugOn(); ///< for those who test the SDK
+    static bool IsDebugOn(); ///< for testers of the SDK
 
 private:
     static engine::Routine AtEndOfFrame(std::function<void()> call);

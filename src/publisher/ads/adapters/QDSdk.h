@@ -22,7 +22,7 @@ enum class Channel
     OPPO,
 };
 
-/// The distribution partner's bridge. Off its platform nobody answers: whoever asked for an ad is told that there is none.
+/// Bridge to the distribution partner's ads. They exist only on the partner's own platform, so every request fails at once here.
 class Sdk
 {
 public:

@@ -37,7 +37,7 @@ void SupersonicProvider::Listen()
     on(library.InterstitialAdRewarded, "OnInterstitialAdRewarded", [this] { OnInterstitialAdClosed(); });
     on(library.RewardedVideoAdOpened, "RewardedVideoAdOpenedEvent", [this] { Report("OnVideoDisplayEvent", VideoDisplayEvent, tag); });
     on(library.RewardedVideoAdClosed, "RewardedVideoAdClosedEvent",
-       [this] { RaiseLater(VideoWatchingCaneceledEvent); }); // no reward is ever told of
+       [this] { RaiseLater(VideoWatchingCaneceledEvent); }); // the library never reports a reward
     On(library.VideoAvailabilityChanged, [this](bool isAvailable) {
         TXLogger::Info("SupersonicProvider :: VideoAvailabilityChangedEvent :: " + engine::ToText(isAvailable));
         if (isAvailable)

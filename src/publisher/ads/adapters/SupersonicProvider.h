@@ -2,7 +2,7 @@
 
 #include "ProviderBase.h"
 
-/// What the ironSource network's library tells. There is none for a desktop.
+/// Events of the ironSource network's library. No desktop version exists, so none is raised.
 struct SupersonicLibrary
 {
     engine::Event<> InterstitialAdReady, InterstitialAdOpened, InterstitialAdShowSucceeded, InterstitialAdClicked, InterstitialAdClosed,
@@ -12,7 +12,7 @@ struct SupersonicLibrary
     engine::Event<> BannerAdLoaded, BannerAdClicked;
 };
 
-/// Ads and strips of the ironSource network. Here it says yes to an ad and shows nothing, so no sequence should name it.
+/// Ads and banners of the ironSource network. Here it accepts an ad but never shows or ends it, so no sequence should name it.
 class SupersonicProvider :
     public ProviderBase,
     public IBannerProvider,
@@ -36,7 +36,7 @@ public:
     bool ShowBanner(BannerPosition) override;
     bool HideBanner() override;
 
-    // It isn't offered to those who look for a video: none would come.
+    // Not an IVideoAds, so that nobody asks this provider for a video, which would never come.
     void ShowVideoForCoin(Text variant);
     void ShowVideoForCoin(Text variant, Text placement);
     engine::Event<> FailWhileWathchingVideoEvent;
@@ -50,5 +50,5 @@ private:
 
     bool isBannerCached = false;
     bool isBannerCaching = false;
-    bool shouldHideBanner = false; ///< as soon as it is loaded
+    bool shouldHideBanner = false; ///< hide the banner as soon as it is loaded
 };

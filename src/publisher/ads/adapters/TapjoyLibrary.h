@@ -4,8 +4,8 @@
 
 #include <string>
 
-/// What the Tapjoy network's library is asked, and what it tells. There is none for a desktop: this one never connects. A
-/// placement is known by its name.
+/// Calls to and events from the Tapjoy network's library. No desktop version exists, so this one never connects. Placements are identified
+/// by name.
 class TapjoyLibrary
 {
 public:
@@ -19,14 +19,14 @@ public:
     virtual std::string Version() const { return {}; }
     virtual void RequestContent(Text) {}
     virtual void ShowContent(Text) {}
-    virtual bool IsContentReady(Text) const { return false; }     ///< it can be shown now
-    virtual bool IsContentAvailable(Text) const { return false; } ///< the request has brought some
+    virtual bool IsContentReady(Text) const { return false; }     ///< can be shown now
+    virtual bool IsContentAvailable(Text) const { return false; } ///< the request returned content
     virtual void GetCurrencyBalance() {}
     virtual void SpendCurrency(int) {}
     virtual void TrackEvent(Text, int) {}
     virtual void TrackEvent(Text, Text, Text, int) {} ///< category, name, parameter, value
 
-    // Of a placement
+    // With the placement's name
     engine::Event<Text> RequestSucceeded;
     engine::Event<Text> RequestFailed;
     engine::Event<Text> ContentReady;
@@ -38,5 +38,5 @@ public:
     engine::Event<> VideoComplete;
     engine::Event<int> CurrencyBalance; ///< points
     engine::Event<int> CurrencyEarned;
-    engine::Event<Text> Message; ///< all else, for the log
+    engine::Event<Text> Message; ///< anything else, for the log
 };

@@ -115,7 +115,7 @@ bool TapjoyProvider::Show(Placement& placement, Text variant)
         return false;
     TXLogger::Info("SHOW TAPJOY AD start");
     const bool isReady = IsReady(placement);
-    placement.hasContent = false; // it is shown once
+    placement.hasContent = false; // content can be shown only once
     if (isReady)
         library->ShowContent(placement.name);
     else
@@ -209,7 +209,7 @@ void TapjoyProvider::ShowVideoForCoin(Text variant, Text placement)
     RaiseLater(FailWhileWathchingVideoEvent);
 }
 
-// What the library tells
+// Events from the library
 
 TapjoyProvider::Placement* TapjoyProvider::Find(Text name)
 {
@@ -226,7 +226,7 @@ void TapjoyProvider::OnRequestSucceeded(Text name)
         return;
     const bool isAvailable = library->IsContentAvailable(name);
     if (placement->isVideo && isAvailable)
-        return Report("OnVideoCachedSuccessfulEvent", VideoCachedSuccessfulEvent, tag); // it is ready a little later
+        return Report("OnVideoCachedSuccessfulEvent", VideoCachedSuccessfulEvent, tag); // ContentReady follows once it can be shown
     placement->hasContent = isAvailable;
     placement->isRequested = false;
     if (isAvailable)
@@ -278,7 +278,7 @@ void TapjoyProvider::OnVideoComplete()
     if (std::exchange(isVideoDisplayed, false))
     {
         if (GameTime().RealNow() - videoStartTime < 1)
-            FailWhileWathchingVideoEvent.Raise(); // nobody can have watched it
+            FailWhileWathchingVideoEvent.Raise(); // too short to have been watched
         else
         {
             library->GetCurrencyBalance();
@@ -295,7 +295,7 @@ void TapjoyProvider::OnPause(bool paused)
         StartRoutine(CheckForMissingEvent());
 }
 
-/// Who leaves a video by way of another program never ends it.
+/// If the player switches to another program during a video, the library never reports its end.
 engine::Routine TapjoyProvider::CheckForMissingEvent()
 {
     co_await engine::RealSeconds(2);

@@ -56,7 +56,7 @@ private:
         std::string name;
         bool isVideo = false;
         bool hasContent = false;
-        bool isRequested = false; ///< the answer is still to come
+        bool isRequested = false; ///< waiting for the answer
     };
 
     bool Start(engine::SceneObject& parent, const std::vector<std::string>& ids, Text purpose);
@@ -79,7 +79,7 @@ private:
 
     Placement video{"video_unit", true};
     Placement secondVideo{"video_unit_2", true};
-    Placement customVideo{"", true}; ///< named by who asks for it
+    Placement customVideo{"", true}; ///< named by the caller
     Placement fullscreenAd{"ad_unit"};
     Placement customFullscreenAd;
     bool consent = false;
@@ -87,6 +87,6 @@ private:
     bool enableSecondVideoPlacement = false;
     bool isVideoDisplayed = false;
     float videoStartTime = 0;                ///< seconds of real time
-    bool shouldCheckForMissingEvent = false; ///< a video has begun
+    bool shouldCheckForMissingEvent = false; ///< a video has started
     bool eventForEndOfAdReceived = false;
 };

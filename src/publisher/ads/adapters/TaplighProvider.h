@@ -7,7 +7,7 @@
 class TaplighProvider : public ProviderBase, public IAdsProvider, public IInterstitialTracking, public IVideoAds, public IVideoTracking
 {
 public:
-    /// Set beforehand, or an own one that leads nowhere.
+    /// May be set before Initialize, which otherwise adds a stand-in that does nothing.
     engine::Handle<Tarvex::SDK::Ads::Tapligh::ITaplighBinding> binding;
 
     void Initialize(engine::SceneObject& parent, const std::vector<std::string>& ids) override;

@@ -4,14 +4,14 @@
 
 namespace HX
 {
-/// The way to the statistics for all other code, and what it can hear of them.
+/// Access to the statistics for all other code, and their events.
 class Exponea
 {
 public:
     static inline engine::Event<> SessionStartEvent;
     static inline engine::Event<> SessionEndEvent;
     static inline engine::Event<> FirstRunEvent;
-    static inline engine::Event<> UpdateExponeaParametersEvent; ///< the time to renew own standard properties
+    static inline engine::Event<> UpdateExponeaParametersEvent; ///< listeners should update their standard properties now
     static inline engine::Event<> ExponeaReadyEvent;            ///< once
 
     static void TrackEvent(const std::string& eventName) { ExponeaProvider::TrackEvent(eventName); }

@@ -36,10 +36,10 @@ constexpr const char* timeInGame = "HX_SESSION_TIME_IN_GAME";
 constexpr const char* storedCountry = "HX_EXP_COUNTRY";
 constexpr const char* storedSampling = "HX_EXPONA_SAMPLING";
 
-/// What there is before the provider has started, and while it can't.
+/// State that exists before the provider has started, and if it can't start.
 struct Statistics
 {
-    engine::Handle<ExponeaProvider> provider; ///< the started one
+    engine::Handle<ExponeaProvider> provider; ///< null until it has started
     bool isPluginDisabled = false;
     std::string country;
     std::string playerId;
@@ -112,7 +112,7 @@ void ExponeaProvider::SetStandardParameters()
     UpdateExponeaParemeter("country", Statistics::Current().country);
 }
 
-/// The first country that is found counts for good.
+/// The first country found by IP address is saved and never changes.
 void ExponeaProvider::CheckCountry()
 {
     std::string& country = Statistics::Current().country;
@@ -200,7 +200,7 @@ void ExponeaProvider::Track(const std::string& eventName, const Json& properties
             if (own[member.key].IsMissing())
                 own.Set(member.key, member.value);
     }
-    // The standard ones themselves: a session that starts changes them before they are sent.
+    // An event without properties refers to the standard ones themselves: a session that starts changes them before they are sent.
     const Json& all = properties.Size() > 0 ? own : standard;
     if (eventName != "session_start")
         return Sevrin::Sevrin::GetInstance().Track(eventName, all);
@@ -275,7 +275,7 @@ void ExponeaProvider::OnSessionStart()
     UpdateSessionParameters();
 }
 
-/// The session is long over: it lasted until the player left, and the time away doesn't count.
+/// Reported late: the session lasted until the player left, so the time away doesn't count.
 void ExponeaProvider::OnSessionEnd()
 {
     TXLogger::Info("ExponeaProvider :: OnSessionEnd");
@@ -287,7 +287,7 @@ void ExponeaProvider::OnSessionEnd()
     UpdateSessionParameters();
 }
 
-/// From the client's start of the session, unless that lies well before this run of the program.
+/// Counts from the session start that the client has saved, unless that lies well before this run of the program.
 float ExponeaProvider::GetActualDuration() const
 {
     if (!isSessionActive)

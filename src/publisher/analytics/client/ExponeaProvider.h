@@ -8,24 +8,24 @@
 #include <set>
 #include <string>
 
-/// Which events of a player reach the statistics service. Drawn once for each installation.
+/// Which of a player's events reach the statistics service. Chosen at random once per installation.
 enum class ExponeaSampling
 {
     full_tracking,
-    essential_tracking, ///< the key events alone
+    essential_tracking, ///< only key events
     not_tracking,
 };
 
-/// Connects the SDK to the statistics service: counts sessions and the time in the game, knows the player's country, and gives
-/// every event the standard properties. What comes too early waits. Other code uses HX::Exponea.
+/// Connects the SDK to the statistics service: counts sessions and play time, determines the player's country, and adds the standard
+/// properties to every event. Events that come too early are queued. Other code uses HX::Exponea.
 class ExponeaProvider : public engine::Component, public IProvider
 {
 public:
     void Initialize(engine::SceneObject& parent, const std::vector<std::string>& ids) override;
 
-    /// By the player's address, else the device's own.
+    /// The country by IP address, or else the device's own.
     static std::string Country();
-    /// False as long as the configuration wants an identity from the game, and there is none.
+    /// False while the configuration requires a player id from the game and none has been set.
     static bool CanSendingEvent();
     static void TrackEvent(const std::string& eventName, const engine::Json& properties = nullptr);
     static void Identify(const std::string& playerIdentity);
@@ -60,5 +60,6 @@ private:
     std::set<std::string> keyEvents{"session_start", "session_end", "purchase", "gems_payment", "payment", "first_run"};
 };
 
-/// How a new installation is sampled: `draw` is between 0 and 1, the shares are those of players who are tracked less.
+/// Chooses the sampling of a new installation. `draw` is a random number from 0 to 1; the shares are the fractions of players who are
+/// tracked less.
 ExponeaSampling DrawSampling(float essentialShare, float noTrackingShare, float draw);

@@ -7,19 +7,19 @@
 
 namespace Sevrin::Storage
 {
-/// What waits to be sent, oldest first. A copy stands in the preferences, so that it outlives the program: Store() brings it up
-/// to date, never during play.
+/// Commands waiting to be sent, oldest first. Store() saves them in the preferences, so that they survive a restart; it isn't called during
+/// gameplay.
 class PersistentCommandQueue
 {
 public:
     static constexpr std::size_t MaxQueueBytes = 1024 * 1024;
 
-    /// A stored queue that is too long loses its end.
+    /// Loads the stored queue. If that is too long, its end is dropped.
     explicit PersistentCommandQueue(std::string queueName);
     ~PersistentCommandQueue();
 
     void Enqueue(const engine::Json& command);
-    /// The same, for one that is written already.
+    /// The same for a command that is already JSON text.
     void Push(std::string command);
     void RemoveFirst(std::size_t count);
     void Clear() { RemoveFirst(commands.size()); }
@@ -28,13 +28,13 @@ public:
     /// As JSON text.
     const std::string& operator[](std::size_t index) const { return commands[index]; }
 
-    /// Does nothing when nothing changed. The copy stays as it was while the queue is too long for it.
+    /// Does nothing if nothing has changed. A queue that is too long isn't saved; the old copy stays.
     void Store();
 
 private:
     const std::string queueName;
     std::deque<std::string> commands;
-    std::size_t characters = 0; ///< in UTF-16, of which each counts as two bytes
+    std::size_t characters = 0; ///< in UTF-16 code units, each of which counts as two bytes
     bool changed = false;
 };
 }

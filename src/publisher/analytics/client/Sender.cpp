@@ -28,7 +28,7 @@ bool MaySend()
     return HXLocalizationManager::IsReadyForConsent() && consents && consents->HasConsent(ConsentManager::ConsentType::analytics);
 }
 
-/// Customer updates always go; events by the player's sampling.
+/// Customer updates are always sent, events only if the player's sampling allows it.
 bool IsCommandSampled(const std::string& command)
 {
     const engine::Json json = engine::Json::Parse(command);
@@ -49,7 +49,7 @@ std::shared_ptr<engine::HttpRequest> Post(const std::string& url, const std::vec
     for (const std::string& command : commands)
         body += (&command == &commands.front() ? "" : ",") + command;
     body += "]" + (withProjectId ? ",\"project_id\":" + engine::Json(token).Write() : "") + "}";
-    if (TXLogger::DEBUG) // testers read what was told, and mail it; the token is nobody's business
+    if (TXLogger::DEBUG) // testers read and mail this log, so the token is masked
         TXLogger::Info("Sender :: CreateAPISendRequest :: " + (token.empty() ? body : engine::ReplaceAll(body, token, "***")));
     return engine::Http().Post(url, body, {{"Content-type", "application/json"}});
 }
@@ -113,7 +113,7 @@ engine::Routine Sender::SendByProxy(Batch commands)
     {
         Batch sampled;
         std::ranges::copy_if(commands, std::back_inserter(sampled), IsCommandSampled);
-        Post(httpTarget, sampled, false); // only now: who sends a batch again mustn't count it twice
+        Post(httpTarget, sampled, false); // only after the proxy's success: a batch that is sent again must not count twice
         queue->RemoveFirst(commands.size());
         co_return;
     }
@@ -122,7 +122,7 @@ engine::Routine Sender::SendByProxy(Batch commands)
     ++consecutiveFailedRequests;
 }
 
-/// Once a frame at most, and what a mission has queued when play is left.
+/// Saves the queue once per frame at most, and never during gameplay.
 void Sender::OnLateUpdate()
 {
     if (!queue)
@@ -131,7 +131,7 @@ void Sender::OnLateUpdate()
     if (queue->ElementCount() > 0 && consents && consents->IsRefused(ConsentManager::ConsentType::analytics))
     {
         queue->Clear();
-        StartRoutine(APISendLoop(), "send"); // in place of one that waits for an answer to what was deleted
+        StartRoutine(APISendLoop(), "send"); // replaces a loop that may still wait for the answer to deleted commands
     }
     if (HubrexBase::GetGameState() != HXGameState::gameplay)
         queue->Store();

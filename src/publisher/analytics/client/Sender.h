@@ -8,14 +8,14 @@
 
 namespace Sevrin::Sender
 {
-/// Delivers what is in the queue, up to 49 commands at a time, as soon as the player's answer allows it. After failures it
-/// waits longer and longer. What the player refuses to have told is deleted.
+/// Sends the queued commands, up to 49 at a time, once the player's consent allows it. Every failure in a row makes the delay longer. If
+/// the player refuses consent, the queued commands are deleted.
 class Sender : public engine::Component
 {
 public:
     static constexpr std::size_t BulkSize = 49;
 
-    /// The service's address, without a slash at its end.
+    /// `target` is the service's address, without a trailing slash.
     void Start(const std::string& target, std::shared_ptr<Storage::PersistentCommandQueue> commandQueue);
 
 protected:
@@ -27,7 +27,7 @@ private:
 
     engine::Routine APISendLoop();
     engine::Routine SendDirectly(Batch commands);
-    /// The publisher's proxy gets all; the service those that this player's sampling lets through.
+    /// Sends all commands to the publisher's proxy, and to the service those that this player's sampling allows.
     engine::Routine SendByProxy(Batch commands);
     void PutBackWhatComesAgain(const Batch& commands, const engine::Json& results);
 
@@ -36,6 +36,6 @@ private:
     int consecutiveFailedRequests = 0;
 };
 
-/// In seconds, after so many failures in a row.
+/// In seconds, after this many failures in a row.
 float DelayAfterFailures(int consecutiveFailedRequests);
 }

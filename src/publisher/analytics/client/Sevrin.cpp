@@ -22,7 +22,7 @@ namespace
 constexpr const char* registeredKey = "registered";
 constexpr const char* cookieKey = "cookie";
 
-/// A moment of the session, with the properties that were given then. "NaN" stands for none.
+/// Start or end of the session as saved in the preferences, with its properties. "NaN" means none.
 struct StoredMoment
 {
     std::string name;
@@ -47,7 +47,7 @@ struct StoredMoment
 const StoredMoment sessionStart{"session_start"};
 const StoredMoment sessionEnd{"session_end"};
 
-/// What `from` has replaces what is there.
+/// Members of `from` replace those of the same name.
 void Merge(Json& to, const Json& from)
 {
     for (const engine::JsonMember& member : from.AllMembers())

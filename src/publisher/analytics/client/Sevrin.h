@@ -14,33 +14,33 @@ namespace Storage
 class PersistentCommandQueue;
 }
 
-/// The statistics service's client. It makes commands of events, adds what is known of the machine and the player, decides
-/// when a session begins and ends, and leaves the rest to its queue and sender.
+/// Client of the statistics service. It turns events into commands, adds properties of the machine and the player, and decides when a
+/// session starts and ends. Its queue and sender do the rest.
 class Sevrin
 {
 public:
-    static constexpr double SESSION_TIMEOUT = 60; ///< seconds; who comes back sooner goes on with the session
+    static constexpr double SESSION_TIMEOUT = 60; ///< seconds; a player who returns sooner continues the session
 
     static Sevrin& GetInstance();
 
-    /// These come while a session is decided on: when one starts, and when one that ended earlier is reported.
+    /// Raised when a session starts, and when the end of an earlier one is reported.
     engine::Event<> SessionStartEvent;
     engine::Event<> SessionEndEvent;
 
-    /// Before anything else. `target`: the service's address.
+    /// Must be called first. `target` is the service's address.
     void Initialize(const std::string& projectToken, const std::string& appVersion, const std::string& target);
 
-    /// The player's own name with the publisher. Sends nothing when it is known already.
+    /// `registeredId` is the player's id with the publisher. Sends nothing if that id is already known.
     void Identify(const std::string& registeredId, const engine::Json& properties);
     void Track(const std::string& type, const engine::Json& properties);
-    /// Properties that the session events change are read after these events.
+    /// Reads the properties only after the session events, whose listeners may change them.
     void TrackSessionStart(const engine::Json& properties);
-    /// The player leaves, or comes back.
+    /// Called when the player leaves the game or returns to it.
     void SessionStatus(bool paused, const engine::Json& properties);
 
     /// Seconds since 1970.
     static double GetCurrentTimestamp();
-    /// Of the session that goes on; none when there is none, or when it hasn't been left yet.
+    /// Times of the current session. SessionStart is empty if there is none, SessionEnd if the player hasn't left yet.
     static std::optional<double> SessionStart();
     static std::optional<double> SessionEnd();
 

@@ -35,17 +35,17 @@ class TouchArea;
 
 namespace Testing::Counters
 {
-/// How one counter differs from others.
+/// Settings in which the counters differ.
 struct CounterSettings
 {
     const char* showKey; ///< remote parameters
     const char* positionKey;
     Utils::Enums::DisplayPositionEnum defaultPosition;
     int lines;
-    float width; ///< of the screen's
+    float width; ///< fraction of the screen's width
 };
 
-/// A box for testers with figures in it. The configuration says whether it shows, and where; a tap starts it anew.
+/// A box with measurements for testers. The configuration decides whether and where it is shown; a tap resets it.
 class Counter : public engine::Component
 {
 public:

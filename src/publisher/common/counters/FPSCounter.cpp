@@ -73,7 +73,7 @@ void FPSCounter::Note(float rate)
     maxFPS = std::max(maxFPS, rate);
 }
 
-/// Over the measurements that are kept; before there are two, over the whole run.
+/// The average over the stored measurements or, while there are fewer than two, over the whole run.
 float FPSCounter::Average() const
 {
     if (noted < 2)

@@ -7,7 +7,7 @@
 
 namespace TXSDK
 {
-/// Measures the frame rate all the time. The SDK starts its heavy parts only while the game runs smoothly.
+/// Measures the frame rate at all times, since the SDK starts its heavy parts only while the game runs smoothly.
 class FPSCounter : public Testing::Counters::Counter
 {
 public:
@@ -17,11 +17,11 @@ public:
     /// Since the last measurement; 0 before any time has passed.
     float Fps() const { return timePassed > 0 ? float(frames) / timePassed : 0; }
     float AverageFPS() const { return averageFPS; } ///< of the last 40 measurements
-    float MinFPS() const { return minFPS; }         ///< of all since the last reset
+    float MinFPS() const { return minFPS; }         ///< of all measurements since the last reset
     float MaxFPS() const { return maxFPS; }
 
     void Reset() override;
-    /// Forgets the slow frames of something that is known to be slow. With a delay: after that many game seconds, several times.
+    /// Resets the minimum after something that is known to be slow. With a delay: after that many game seconds, and `times` times in a row.
     void ResetMinFPS(float delay = 0, int times = 1);
 
 protected:
@@ -45,15 +45,15 @@ private:
     float LowestInTable() const;
 
     float refreshFrequency = 0.5f; ///< seconds between measurements
-    int frames = 0;                ///< since the last one
+    int frames = 0;                ///< since the last measurement
     float timePassed = 0;
     float lastRealTime = 0;
     float currentFps = 0;
     float averageFPS = 0;
     float minFPS = 0;
     float maxFPS = 0;
-    std::array<Point, measurePointsCount> points{}; ///< a ring
+    std::array<Point, measurePointsCount> points{}; ///< ring buffer
     std::array<float, measurePointsCount> rates{};
-    std::size_t noted = 0; ///< since the last reset
+    std::size_t noted = 0; ///< number of measurements since the last reset
 };
 }

@@ -12,12 +12,12 @@ class Camera;
 class Texture;
 }
 
-/// The camera of the SDK's own pictures, which stand before everything else. One unit is one pixel of the screen, and the middle
-/// is the origin, whatever happens to the window. It is on while somebody uses it.
+/// Camera for the SDK's overlay, which is drawn over everything else. One unit is one pixel and the origin is the centre of the screen,
+/// even after the window is resized. The camera is enabled while anything uses it.
 class HXCameraControler : public engine::Component
 {
 public:
-    /// Made on first use, with its own touches: what lies under an overlay isn't pressed with it.
+    /// Created on first use, with a touch observer of its own, so that a touch on the overlay doesn't press what lies under it.
     static engine::Handle<HXCameraControler> Instance();
 
     engine::Event<engine::Vector2> ScreenChanged; ///< its new size
@@ -38,7 +38,7 @@ private:
     int cameraSemafor = 0;
 };
 
-/// Keeps the overlay's camera on for as long as it lives.
+/// Keeps the overlay's camera enabled during its lifetime.
 class HXCameraUse
 {
 public:
@@ -59,7 +59,7 @@ private:
 class HXOverlayPicture : public engine::Component
 {
 public:
-    std::string picture; ///< at first; by path
+    std::string picture; ///< resource path of the initial picture
     engine::Color color;
 
     engine::Event<> Tapped;
@@ -68,10 +68,10 @@ public:
 
     void SetPicture(std::shared_ptr<engine::Texture> picture);
     void SetColor(const engine::Color& color);
-    /// In pixels, from the middle of the screen; nearer ones have a smaller z.
+    /// In pixels from the centre of the screen. Pictures with a smaller z are in front.
     void Place(engine::Vector2 middle, engine::Vector2 size, float z);
 
-    /// Switched off at first.
+    /// Creates an inactive object.
     static engine::Handle<HXOverlayPicture> New(const std::string& name, engine::SceneObject& parent);
 
 protected:

@@ -31,7 +31,7 @@ constexpr const char* indexName = "resourcesInfo";
 
 bool HasLineBreak(const std::string& text) { return text.find_first_of("\r\n") != text.npos; }
 
-/// A plain tag is its file's name.
+/// The tag itself, unless it has special characters.
 std::string FileNameOf(const std::string& tag)
 {
     const std::string name = engine::PercentEncode(tag);
@@ -40,7 +40,7 @@ std::string FileNameOf(const std::string& tag)
 
 void Refuse(const std::string& tag, const char* why) { TXLogger::Info("HXNewResourcesManager RESOURCE " + tag + why); }
 
-/// What is kept has no transparency.
+/// Encodes an opaque PNG: cached pictures have no transparency.
 std::vector<std::byte> Pack(int width, int height, Texture::Pixels pixels)
 {
     Texture opaque(width, height);
@@ -66,7 +66,7 @@ void HXNewResourceManager::OnCreate()
     StartRoutine(DownloadLoop());
 }
 
-/// However many pictures a list brings, the index is written once.
+/// Writes the index once per frame at most, however many pictures a list adds.
 void HXNewResourceManager::OnLateUpdate()
 {
     if (std::exchange(hasChanged, false))
@@ -87,7 +87,7 @@ std::string HXNewResourceManager::IndexText() const
     std::string entries;
     int count = 0;
     for (const auto& [tag, resource] : resources)
-        if (!resource.path.empty()) // else it is in memory alone
+        if (!resource.path.empty()) // otherwise the picture is only in memory
         {
             entries +=
                 tag + "\n" + engine::ToText(int(resource.type)) + "\n" + engine::ToText(int(resource.place)) + "\n" + resource.path + "\n";
@@ -127,7 +127,7 @@ void HXNewResourceManager::ReadIndex()
             Refuse(tag, " HAVE TYPE NOT SUPPORTED TO DOWNLOAD");
 }
 
-// What there is
+// Registration
 
 bool HXNewResourceManager::Register(const std::string& tag, HXNResourcePlace place, const std::string& path)
 {
@@ -224,7 +224,7 @@ void HXNewResourceManager::SetChacheOnlyOnDemand(bool value)
     Instance()->hasChanged = true;
 }
 
-// What is shown
+// Loading
 
 void HXNewResourceManager::LoadResource(const std::string& tag, bool useFIFO)
 {
@@ -251,7 +251,7 @@ void HXNewResourceManager::LoadResource(const std::string& tag, bool useFIFO)
         manager->Arrived(tag, engine::Resources().Load<Texture>(resource.path));
     else if (resource.place == HXNResourcePlace::url)
         manager->Enqueue({.tag = tag}, true, useFIFO);
-    else if (manager->loadingByDemand[tag] == 1) // else it is on its way
+    else if (manager->loadingByDemand[tag] == 1) // otherwise the file is already being read
         manager->StartRoutine(manager->ReadFile(tag, manager->FolderPath(resource.path)));
 }
 
@@ -275,7 +275,7 @@ HXNewResourceManager::Picture HXNewResourceManager::TryGetLoadedResource(const s
     return picture;
 }
 
-/// Everybody who waits for it becomes a user of it.
+/// Answers all requests for the picture. Each of them becomes a user of it.
 void HXNewResourceManager::Arrived(const std::string& tag, const Picture& picture)
 {
     const auto waiting = loadingByDemand.extract(tag);
@@ -297,7 +297,7 @@ void HXNewResourceManager::GiveUp(const std::string& tag)
         return;
     const auto queued = std::ranges::find(manager->cachingQueue, tag, &Queued::tag);
     if (queued != manager->cachingQueue.end())
-        manager->Enqueue(Queued(*queued), false, true); // behind those that somebody waits for
+        manager->Enqueue(Queued(*queued), false, true); // behind all requested ones
 }
 
 void HXNewResourceManager::ReleaseResource(const std::string& tag)
@@ -323,7 +323,7 @@ engine::Routine HXNewResourceManager::ReadFile(std::string tag, std::string path
     Arrived(tag, read);
 }
 
-/// Its file is gone or damaged.
+/// Downloads the picture again if its file is gone or damaged.
 void HXNewResourceManager::FetchAgain(const std::string& tag)
 {
     const auto known = resources.find(tag);
@@ -339,7 +339,7 @@ void HXNewResourceManager::FetchAgain(const std::string& tag)
     Arrived(tag, nullptr);
 }
 
-// What is fetched
+// Downloads
 
 bool HXNewResourceManager::IsWanted(const std::string& tag) const
 {
@@ -347,7 +347,7 @@ bool HXNewResourceManager::IsWanted(const std::string& tag) const
     return waiting != loadingByDemand.end() && waiting->second > 0;
 }
 
-/// Those that somebody waits for stand first, the others by how often they have failed.
+/// Requested pictures come first, the others are sorted by failed tries.
 void HXNewResourceManager::Enqueue(Queued entry, bool isWanted, bool useFIFO)
 {
     std::erase_if(cachingQueue, [&](const Queued& other) { return other.tag == entry.tag; });
@@ -392,7 +392,8 @@ engine::Routine HXNewResourceManager::Download(Queued entry)
     if (picture)
     {
         TXLogger::Info("ResourceDownloadComplete: " + entry.tag + " - " + url);
-        std::erase_if(cachingQueue, [&](const Queued& other) { return other.tag == entry.tag; }); // asked for again meanwhile
+        std::erase_if(cachingQueue,
+                      [&](const Queued& other) { return other.tag == entry.tag; }); // it may have been requested again meanwhile
         picture->wrap = Texture::Wrap::Clamp;
         Arrived(entry.tag, picture);
         co_return co_await Store(entry.tag, picture);
@@ -404,7 +405,7 @@ engine::Routine HXNewResourceManager::Download(Queued entry)
     Enqueue(entry, false, true);
 }
 
-/// Packing takes a while, so it happens beside the game. Until then the picture stays in memory.
+/// Encoding takes a while, so it runs in the background. Until then the picture stays in memory.
 engine::Routine HXNewResourceManager::Store(std::string tag, Picture picture)
 {
     const std::string path = "/" + FileNameOf(tag);
@@ -422,7 +423,7 @@ engine::Routine HXNewResourceManager::Store(std::string tag, Picture picture)
     if (kept == resourcesLoadedInMemory.end() || kept->second != picture)
     {
         if (!resources.contains(tag))
-            engine::DeleteFile(FolderPath(path)); // nobody wants it any more
+            engine::DeleteFile(FolderPath(path)); // the picture was deleted meanwhile
         co_return;
     }
     if (!problem.empty())
@@ -435,7 +436,7 @@ engine::Routine HXNewResourceManager::Store(std::string tag, Picture picture)
     hasChanged = true;
 }
 
-// A user
+// HXPictureRequest
 
 HXPictureRequest::HXPictureRequest(std::string wanted, bool useFIFO, std::function<void(const Picture&)> call)
     : tag(std::move(wanted)), answer(std::move(call))
@@ -464,5 +465,5 @@ void HXPictureRequest::Answer(const Picture& picture)
     if (!answer)
         return;
     isUser = bool(picture);
-    std::exchange(answer, nullptr)(picture); // may end this request
+    std::exchange(answer, nullptr)(picture); // may destroy this request
 }

@@ -14,8 +14,8 @@ class BackgroundFile;
 class Texture;
 }
 
-/// The pictures of promoted games, by tag: packed with the game, or downloaded and kept on the disk. One at a time is fetched,
-/// those first that somebody waits for. Who shows a picture holds an HXPictureRequest.
+/// The pictures of promoted games, by tag: packed with the game, or downloaded and cached on disk. Downloads run one at a time, requested
+/// pictures first. Code that shows a picture holds an HXPictureRequest.
 class HXNewResourceManager : public engine::Component
 {
 public:
@@ -27,28 +27,28 @@ public:
     HXNewResourceManager();
     ~HXNewResourceManager() override;
 
-    /// These replace what the tag had, unless it is being shown: then they refuse, and give false.
+    /// These replace the tag's picture. While it is being shown, they do nothing and return false.
     static bool AddResourceFromKelto(const std::string& tag, const std::string& resourcePath);
-    /// What is on the disk already stays, unless it is to be fetched anew.
+    /// A picture that is already on disk stays, unless `reloadIfExist` is set.
     static bool AddResourceFromInternet(const std::string& tag, const std::string& url, bool reloadIfExist);
     static bool AddResourceAsObject(const std::string& tag, const Picture& picture);
     static bool IsReourceExist(const std::string& tag);
     static void DeleteResource(const std::string& tag);
     static std::vector<std::string> TagsWith(std::string_view beginning);
-    /// Where pictures come from, by tag. One whose file is lost is fetched from there again.
+    /// Download addresses by tag. If a picture's file is lost, it is downloaded from there again.
     static void SetAddresses(std::map<std::string, std::string> addresses) { Instance()->addresses = std::move(addresses); }
 
-    /// Answered by one of the events, perhaps at once. The loaded picture has one user more, until ReleaseResource.
-    /// `useFIFO`: after others that are waited for, not before them.
+    /// Answered by one of the events, perhaps during the call. The caller then counts as a user of the picture until ReleaseResource.
+    /// `useFIFO` queues the download after other requested ones, not before them.
     static void LoadResource(const std::string& tag, bool useFIFO);
-    /// What is there already, with one user more; else null, and nothing is started.
+    /// Returns a picture that is available at once, and counts the caller as a user. Otherwise null, and no load is started.
     static Picture TryGetLoadedResource(const std::string& tag);
     static void ReleaseResource(const std::string& tag);
-    /// Who asked doesn't wait any more.
+    /// Withdraws a request that hasn't been answered yet.
     static void GiveUp(const std::string& tag);
     static bool IsResourceLoaded(const std::string& tag);
 
-    /// Otherwise everything is fetched beforehand, beside the game.
+    /// If false, all pictures are downloaded in the background, even without a request.
     static bool ChacheOnlyOnDemand();
     static void SetChacheOnlyOnDemand(bool value);
 
@@ -61,10 +61,10 @@ private:
     enum class HXNResourcePlace
     {
         kelto_resource, ///< packed with the game
-        normal_file,    ///< in the folder of the cache
+        normal_file,    ///< in the cache folder
         url,
     };
-    enum class HXNResourceType ///< in the index; everything but pictures is read from the game's own content
+    enum class HXNResourceType ///< as written in the index; only textures can be loaded
     {
         texture,
         text_asset,
@@ -85,7 +85,7 @@ private:
     {
         std::string tag;
         int tries = 0;
-        float notBefore = 0; ///< real time; for those that nobody waits for
+        float notBefore = 0; ///< earliest real time of a retry, unless the picture is requested
     };
 
     static engine::Handle<HXNewResourceManager> Instance();
@@ -111,20 +111,20 @@ private:
     bool cacheOnlyOnDemand = true;
     std::map<std::string, std::string> addresses;
     std::vector<Queued> cachingQueue;
-    std::map<std::string, int> loadingByDemand; ///< how many wait for each
+    std::map<std::string, int> loadingByDemand; ///< number of waiting requests by tag
     std::map<std::string, Loaded> loadedResources;
-    std::map<std::string, Picture> resourcesLoadedInMemory; ///< that aren't written yet, or could not be
+    std::map<std::string, Picture> resourcesLoadedInMemory; ///< not yet written to disk, or impossible to write
     std::unique_ptr<engine::BackgroundFile> index;
     bool hasChanged = false;
 };
 
-/// One user of a picture. It answers once, and lets go when it ends, whether the picture has come or not.
+/// One user of a picture. It calls back once. Its destruction releases the picture, or withdraws the request if there was no answer yet.
 class HXPictureRequest : public engine::Living
 {
 public:
     using Picture = HXNewResourceManager::Picture;
 
-    /// The answer is null when there is no such picture. It may come within the call.
+    /// `answer` receives null if there is no such picture. It may be called during construction.
     HXPictureRequest(std::string tag, bool useFIFO, std::function<void(const Picture&)> answer);
     ~HXPictureRequest() override;
 
@@ -134,6 +134,6 @@ private:
     void Answer(const Picture& picture);
 
     const std::string tag;
-    std::function<void(const Picture&)> answer; ///< empty once it was given
+    std::function<void(const Picture&)> answer; ///< empty once it has been called
     bool isUser = false;
 };

@@ -63,7 +63,7 @@ void HXResourcesManager::TryLoadResourceFromPath(Text tag, Text path, HXResource
         FailToLoadHXResourceEvent.Raise(type, tag);
 }
 
-/// The first one of a tag stays.
+/// If the tag already has a picture, that one stays.
 void HXResourcesManager::Keep(HXResourceType type, Text tag, Picture picture)
 {
     tables[type].try_emplace(tag, std::move(picture));

@@ -10,7 +10,7 @@ namespace engine
 class Texture;
 }
 
-/// Pictures by tag, kept only as long as the program runs. HXNewResourceManager keeps them longer.
+/// Pictures by tag, kept in memory only. HXNewResourceManager also caches them on disk.
 class HXResourcesManager : public engine::Component
 {
 public:
@@ -23,7 +23,7 @@ public:
     using Text = const std::string&;
     using Picture = std::shared_ptr<engine::Texture>;
 
-    // Each load is answered by one of these, perhaps at once.
+    // Each load ends with one of these events, perhaps during the call.
     static inline engine::Event<HXResourceType, Text> HXResorcesLoadedEvent;
     static inline engine::Event<HXResourceType, Text> FailToLoadUrlHXResourceEvent;
     static inline engine::Event<HXResourceType, Text> FailToLoadHXResourceEvent;

@@ -2,7 +2,7 @@
 
 #include "engine/object/Component.h"
 
-/// Finds the object that carries a tag, once it is there.
+/// Finds the object with a given tag, as soon as it exists.
 class AnchorToOtherObject : public engine::Component
 {
 public:

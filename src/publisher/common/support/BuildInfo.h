@@ -29,8 +29,8 @@ struct BuildInfoDefinition
     std::string ToString() const;
 };
 
-/// From the file that the build puts beside the program; none, with a line in the log, when it is missing or damaged.
+/// Reads the file that the build puts beside the program. Null, with an error in the log, if it is missing or damaged.
 std::shared_ptr<BuildInfoDefinition> LoadBuildInfo();
-/// For the build: into the folder of the plain files that come with the program.
+/// For the build: writes the file into the folder of plain files that come with the program.
 bool SaveBuildInfo(const BuildInfoDefinition& buildInfo, const std::string& streamingAssets);
 }

@@ -4,10 +4,10 @@
 
 namespace TXSDK::Utils::Device
 {
-/// What is known of the machine, as texts for testers.
+/// Properties of the machine, as shown to testers.
 struct DeviceInfoData
 {
-    DeviceInfoData(); ///< from the system
+    DeviceInfoData(); ///< reads them from the system
 
     std::string DeviceName;
     std::string DeviceType;
@@ -21,7 +21,7 @@ struct DeviceInfoData
     std::string GraphicsDeviceVendor;
     std::string GraphicsDeviceType;
     bool ShadowSupport;
-    float ScreenDiagonal = 0; ///< nobody measures it
+    float ScreenDiagonal = 0; ///< never measured
     std::string DeviceOS;
     std::string DeviceOSShort;
     std::string DeviceOSFamily;
@@ -33,7 +33,7 @@ class DeviceInfo
 {
 public:
     static DeviceInfoData& GetDeviceInfoData();
-    /// Strong enough for the SDK's heavier screens.
+    /// Whether the device is strong enough for the SDK's heavier screens.
     static bool IsGoodDevice(bool showDescription);
     /// Pixels, for the SDK's own windows.
     static int GetFontSizeForGUI();

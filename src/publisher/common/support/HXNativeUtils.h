@@ -2,8 +2,8 @@
 
 #include <string>
 
-/// What the SDK asks of the device's native side. None stands behind it on a desktop: identifiers are the same everywhere,
-/// and what belongs to a phone is answered with no.
+/// Queries to the device's native code. A desktop has none: identifiers are the same everywhere, and features of phones are reported as
+/// missing.
 class HXNativeUtils
 {
 public:
@@ -15,6 +15,6 @@ public:
     static bool IsWhatsAppAvailable() { return false; }
     static bool CanShowAppstoreInWindow() { return false; }
 
-    /// By which the publisher's statistics know this player.
+    /// Id of this player in the publisher's statistics.
     static std::string GetTarvexId();
 };

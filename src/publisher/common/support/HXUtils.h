@@ -13,18 +13,18 @@ namespace TXSDK::Utils
 class HXUtils
 {
 public:
-    // Fractions of the screen as pixels; whole ones where something begins.
+    // Convert fractions of the screen to pixels. Positions are truncated to whole pixels.
     static int GetPixelWidth(float screenWidthPortion);
     static int GetPixelHeight(float screenHeightPortion);
     static engine::Rect MakeRect(float posXFactor, float posYFactor, float widthFactor, float heightFactor, bool noRoundToInt = false);
     static bool IsLandscape();
-    /// Of a long list: large enough for a finger.
+    /// For long lists: large enough for a finger.
     static int GetVerticalScrollbarThumbOptimalHeight();
     static bool IsHDScreen();
 
     /// Letters and digits.
     static std::string RandomString(int length);
-    /// Halves go to the even neighbour.
+    /// Rounds halves to the even neighbour.
     static float RoundFloat(float number, int decimalPlaces);
     static void PrefStoreSetDate(const std::string& key, const engine::DateTime& date);
     static engine::DateTime PrefStoreGetDate(const std::string& key, const engine::DateTime& defaultDate);
@@ -32,7 +32,7 @@ public:
     /// The resource with the list of ad providers.
     static std::string GetProvidersDataFilePath(Enums::PlatformEnum plistPlatform);
 
-    /// The colour's own opacity doesn't count.
+    /// Ignores the colour's own alpha.
     static std::shared_ptr<engine::Texture> CreateColorTexture(const engine::Color& color, float opacity = 1, int width = 1,
                                                                int height = 1);
     static engine::GuiStyle CreateBackgroundBoxStyle(const engine::Color& color, float opacity);

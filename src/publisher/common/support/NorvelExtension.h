@@ -24,7 +24,7 @@ struct StringExtensions
     static std::vector<std::string> SplitWithoutEmpty(std::string_view text, char separator);
     /// Empty parts are kept.
     static std::vector<std::string> Split(std::string_view text, std::string_view separator);
-    /// The last of the parts has the rest of the text. Throws std::invalid_argument for less than 0 parts.
+    /// The last part holds the rest of the text. Throws std::invalid_argument if `count` is negative.
     static std::vector<std::string> Split(std::string_view text, char separator, int count);
 };
 
@@ -34,7 +34,7 @@ struct XmlExtensions
     static std::vector<const engine::XmlNode*> GetChildsWithName(const engine::XmlNode& node, std::string_view child);
 };
 
-/// A list as a queue.
+/// Use a list as a queue.
 struct ListExtensions
 {
     template <class T>

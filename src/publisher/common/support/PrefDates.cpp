@@ -1,7 +1,7 @@
 #include "HXUtils.h"
 #include "engine/data/PreferenceStore.h"
 
-// Apart from the rest, which needs a screen.
+// In a file of its own, since the rest of HXUtils needs a screen.
 namespace TXSDK::Utils
 {
 void HXUtils::PrefStoreSetDate(const std::string& key, const engine::DateTime& date) { engine::Preferences().SetText(key, date.Text()); }

@@ -2,6 +2,6 @@
 
 #include "engine/data/Random.h"
 
-/// For what chooses when an answer comes from the net, so at another moment each time. From Random() it would change the
-/// drive that is going on.
+/// For random choices at moments that depend on the network. Drawn from Random(), they would change the course of the mission, which must
+/// be the same for the same seed.
 engine::RandomSource& ServiceRandom();

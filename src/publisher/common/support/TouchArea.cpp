@@ -22,7 +22,7 @@ engine::Vector2 TouchArea::GetPosition4GUI(engine::Vector2 position)
 
 void TouchArea::OnUpdate()
 {
-    for (const engine::Touch& touch : engine::Input().Touches()) // the mouse is one of them
+    for (const engine::Touch& touch : engine::Input().Touches()) // includes the mouse
         if (touch.phase == engine::TouchPhase::Ended && IsTouchInArea(touch.position))
         {
             TXLogger::Info("Touch up on " + Object().Name() + ". Area: " + engine::ToText(monitoredArea), Enums::HXLogLevel::LOW, this);

@@ -5,16 +5,16 @@
 
 namespace TXSDK::Utils::ScreenInput
 {
-/// Tells when a touch ends in one rectangle of the screen. Without a rectangle it watches nothing.
+/// Raises an event when a touch ends in a given rectangle of the screen. Without a rectangle it does nothing.
 class TouchArea : public engine::Component
 {
 public:
     engine::Event<> AreaTouchUpEvent;
 
-    /// Pixels from the TOP left. An empty one changes nothing.
+    /// In pixels from the TOP left. An empty rectangle is ignored.
     void SetAreaToMonitor(const engine::Rect& area);
     bool IsTouchInArea(engine::Vector2 position) const { return monitoredArea.Contains(GetPosition4GUI(position)); }
-    /// From pixels of the screen, which count from the lower left.
+    /// Converts from screen pixels, which count from the bottom left.
     static engine::Vector2 GetPosition4GUI(engine::Vector2 position);
 
 protected:

@@ -19,7 +19,7 @@ void Describe(engine::Names<VibrationLevel>& names);
 
 namespace Device
 {
-/// Whether and how strongly the device should shake. Shaking it is up to the platform; a desktop can't.
+/// Whether and how strongly the device should vibrate. The platform would have to do it; a desktop can't.
 class Vibration
 {
 public:

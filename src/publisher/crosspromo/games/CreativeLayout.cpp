@@ -10,7 +10,7 @@ namespace
 {
 bool IsNear(float a, float b) { return std::abs(a - b) <= 0.01f; }
 
-/// The exact size, else the last one of the same shape.
+/// The exact size, or else the last one with the same aspect ratio.
 std::optional<std::size_t> ChooseFullscreen(const std::vector<CreativeVariant>& variants, Vector2 screen)
 {
     std::optional<std::size_t> chosen;
@@ -24,7 +24,7 @@ std::optional<std::size_t> ChooseFullscreen(const std::vector<CreativeVariant>& 
     return chosen;
 }
 
-/// The nearest shape; among those that match it, the nearest width.
+/// The nearest aspect ratio; if several match, the nearest width.
 std::optional<std::size_t> ChooseNearest(const std::vector<CreativeVariant>& variants, float target, float width, bool onSameSide)
 {
     std::optional<std::size_t> chosen;
@@ -45,7 +45,7 @@ std::optional<std::size_t> ChooseNearest(const std::vector<CreativeVariant>& var
     return chosen;
 }
 
-/// The height that it will have, else the first that fits when it is scaled.
+/// The exact height that the ad will have, or else the first variant that fits when scaled.
 std::optional<std::size_t> ChooseScreenAd(const std::vector<CreativeVariant>& variants, Vector2 screen, float height)
 {
     std::optional<std::size_t> chosen;
@@ -99,7 +99,7 @@ Vector2 CreativePlace(const HXCrossPromoCreative& creative, Vector2 size, Vector
 
 Vector2 CloseSize(Vector2 screen) { return {0.1f * screen.x, 0.1f * screen.x}; }
 
-/// On the corner of a box, else inside the corner of the screen.
+/// On the corner of a box, otherwise in the corner of the screen.
 Vector2 ClosePlace(const HXCrossPromoCreative& creative, Vector2 size, Vector2 screen)
 {
     if (creative.Type == rect)

@@ -9,20 +9,20 @@
 /// One size in which a creative's picture exists.
 struct CreativeVariant
 {
-    float ratio = 0; ///< height to width
+    float ratio = 0; ///< height / width
     float width = 0; ///< pixels
     float height = 0;
 };
 
-/// Which size suits a screen, in pixels. None when no size does.
+/// Index of the variant that suits a screen of this size, in pixels. None if none does.
 std::optional<std::size_t> ChooseVariant(HXCrossPromoCreativeType type, const std::vector<CreativeVariant>& variants,
                                          engine::Vector2 screen, float screenAdHeight = 0);
 
-/// How large a creative is on the screen, both in pixels.
+/// Size of a creative on screen. All sizes are in pixels.
 engine::Vector2 CreativeSize(const HXCrossPromoCreative& creative, engine::Vector2 picture, engine::Vector2 screen);
-/// Of its middle, from the middle of the screen, y up.
+/// Position of the creative's centre, from the centre of the screen, y up.
 engine::Vector2 CreativePlace(const HXCrossPromoCreative& creative, engine::Vector2 size, engine::Vector2 screen);
-/// Of the close button. Its picture has a wide clear rim, so that a finger needn't aim.
+/// Size of the close button. Its picture has a wide transparent border, so that it is easy to hit with a finger.
 engine::Vector2 CloseSize(engine::Vector2 screen);
-/// Of its middle.
+/// Position of the close button's centre.
 engine::Vector2 ClosePlace(const HXCrossPromoCreative& creative, engine::Vector2 size, engine::Vector2 screen);

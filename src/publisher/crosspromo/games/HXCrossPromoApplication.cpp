@@ -23,7 +23,7 @@ bool IsOfKind(const HXCrossPromoCreative& creative, Type type)
     return kind(creative.Type) == kind(type);
 }
 
-/// As the log calls the questions for this kind; empty where it says nothing.
+/// Name of the query in the log; empty if it isn't logged.
 std::string QuestionOf(Type type)
 {
     return type == Type::screen_ad           ? "IsAnyScreenAd"

@@ -43,42 +43,42 @@ struct HXCrossPromoCreative
     std::string Id; ///< its place in the configuration, from 1; empty for videos
     HXCrossPromoCreativeType Type = HXCrossPromoCreativeType::rect;
     float PercentageChance = 1; ///< 0 to 1
-    std::string Link;           ///< where its picture is
+    std::string Link;           ///< address of its picture
 
     // Screen ads
-    float ScreenAdHeight = 0; ///< of the screen's height
+    float ScreenAdHeight = 0; ///< fraction of the screen's height
     HXCrossPromoCreativeAligment Aligment = HXCrossPromoCreativeAligment::center;
 
     // Videos, in seconds
     int videoDuration = 0;
-    int videoExitTime = 0; ///< from then on it can be closed
+    int videoExitTime = 0; ///< time after which the video can be closed
     std::string loop;
 };
 
-/// A game of the publisher's that is promoted: what advertises it, and when it may be shown.
+/// A promoted game: its creatives, and when they may be shown.
 struct HXCrossPromoApplication
 {
     using Type = HXCrossPromoCreativeType;
 
-    std::string appId; ///< of the store
-    int id = -1;       ///< its place in the campaign's list
+    std::string appId; ///< id in the store
+    int id = -1;       ///< index in the campaign's list
     int priority = 0;  ///< lower ones come first
     std::vector<HXCrossPromoCreative> creatives;
-    engine::DateTime startTime; ///< local
+    engine::DateTime startTime; ///< local time
     HXCrossPromoFrequention frequency = HXCrossPromoFrequention::everytime;
     int specifiedFrequenctionTime = 1;             ///< seconds
-    std::string trackingLink;                      ///< asked for at a tap
+    std::string trackingLink;                      ///< requested when the player taps the ad
     std::string link;                              ///< opened in place of the store's page
-    std::optional<std::set<std::string>> keywords; ///< none: it answers to all
-    std::shared_ptr<Ad> lastKeyword;               ///< with which it was chosen
+    std::optional<std::set<std::string>> keywords; ///< none: the game matches all
+    std::shared_ptr<Ad> lastKeyword;               ///< the keyword that it was chosen for
 
-    /// A box and a full picture count as the same kind.
+    /// Whether there is a creative of this type. Boxes and full-screen pictures count as the same type.
     bool IsAny(Type type) const;
-    /// By chance; null when there is none. What is missing to 100 % goes to the first.
+    /// Chooses one at random; null if there is none. If the chances add up to less than 100 %, the first one gets the rest.
     const HXCrossPromoCreative* GetCreative(Type type) const;
 
     bool CanBeDisplayed() const;
-    /// Counts for its frequency, at the next starts too.
+    /// Saves the time, which limits how often the game is shown, even after a restart.
     void WasDisplayed();
     bool AppIsInstalled() const;
 
@@ -86,5 +86,5 @@ private:
     std::string DisplayKey() const;
 };
 
-/// The first entry at which the chances, summed up, reach the draw; else the first of all. `draw`: 0 to 1. `name`: for the log.
+/// Index of the first entry at which the running sum of the chances reaches `draw` (0 to 1), or 0 if none does. `name` is for the log.
 std::size_t WeightedPick(const std::vector<float>& chances, float draw, const std::string& name = {});

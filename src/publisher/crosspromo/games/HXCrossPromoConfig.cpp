@@ -13,7 +13,7 @@ using engine::JsonMember;
 using TXSDK::Utils::TXLogger;
 using enum HXCrossPromoCreativeType;
 
-// What a Need… function doesn't find ends the campaign, or the document.
+// The Need… functions throw if there is no suitable value, which ends the campaign or the document.
 namespace
 {
 [[noreturn]] void Fail(const std::string& what) { throw std::runtime_error(what); }
@@ -70,7 +70,7 @@ HXCrossPromoMusicData ReadTrack(const Json& track)
     return music;
 }
 
-/// A segment's last list counts, whatever its name.
+/// Only a segment's last list counts, whatever its name.
 const Json::Items& LastList(const Json& segment)
 {
     static const Json none;
@@ -114,7 +114,7 @@ std::vector<HXCrossPromoPlayableData> ReadPlayables(const Json& segment)
     return playables;
 }
 
-/// "2, car;": names between commas, each once.
+/// Keywords are separated by commas: "2, car".
 std::set<std::string> ReadKeywords(const std::string& text)
 {
     std::set<std::string> keywords;
@@ -186,7 +186,7 @@ void HXCrossPromoConfig::ReadCampaign(const Json& campaign)
                 if (HXCrossPromoCampaign::App app = ReadApplication(application))
                     place->second.AddApplication(std::move(app));
     }
-    catch (const std::exception& failure) // the games before it stay
+    catch (const std::exception& failure) // the games before the damaged one stay
     {
         TXLogger::Info(std::string("Exception while parsing campaign: ") + failure.what());
     }
@@ -236,7 +236,7 @@ void HXCrossPromoConfig::ReadExtras(const Json& extras, HXCrossPromoApplication&
             playableAds_video = ReadPlayables(extra.value);
 }
 
-/// None for a kind that nobody knows, and when no size of the picture suits the screen.
+/// None if the type is unknown, or if no size of the picture suits the screen.
 std::optional<HXCrossPromoCreative> HXCrossPromoConfig::ReadCreative(const Json& fields) const
 {
     if (NeedArray(fields).size() < 3)
@@ -248,7 +248,7 @@ std::optional<HXCrossPromoCreative> HXCrossPromoConfig::ReadCreative(const Json&
     creative.Type = HXCrossPromoCreativeType(kind);
     if (creative.Type == screen_ad)
     {
-        NeedNumber(fields[3]); // its place is laid out from the alignment
+        NeedNumber(fields[3]); // the position is checked but not used: the alignment decides
         NeedNumber(fields[4]);
         creative.ScreenAdHeight = NeedNumber(fields[5]) / 100;
         creative.Aligment = HXCrossPromoCreativeAligment(int(NeedNumber(fields[6])));

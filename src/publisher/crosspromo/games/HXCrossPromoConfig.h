@@ -22,23 +22,23 @@ struct HXCrossPromoPlayableData
     std::string playableURL;
 };
 
-/// What the publisher's server says about the games to promote. Of a damaged document counts what stands before the damage; a
-/// damaged game takes the rest of its campaign with it.
+/// The list of games to promote, as sent by the publisher's server. In a damaged document, everything before the damage counts; after a
+/// damaged game, the rest of its campaign is skipped.
 struct HXCrossPromoConfig
 {
-    /// For a screen of this size, in pixels.
+    /// Reads the text for a screen of this size, in pixels.
     HXCrossPromoConfig(const std::string& text, engine::Vector2 screen);
 
     std::string error;                                     ///< empty when all of it was read
-    std::map<std::string, HXCrossPromoCampaign> campaigns; ///< by the place where they show
-    std::optional<std::string> cross;                      ///< where the picture of the close button is
+    std::map<std::string, HXCrossPromoCampaign> campaigns; ///< by location
+    std::optional<std::string> cross;                      ///< address of the close button's picture
     std::optional<std::string> interstitialKeywordsSequence;
     std::optional<std::string> videoKeywordsSequence;
     std::optional<std::string> bannerKeywordsSequence;
     std::vector<HXCrossPromoMusicData> radioTracks;
     std::optional<std::vector<HXCrossPromoPlayableData>> playableAds_inter;
     std::optional<std::vector<HXCrossPromoPlayableData>> playableAds_video;
-    HX::Utils::StringUtils::Dictionary configOverride; ///< of the SDK's own parameters
+    HX::Utils::StringUtils::Dictionary configOverride; ///< new values for remote parameters of the SDK
 
 private:
     void Read(const engine::Json& document);
@@ -48,9 +48,9 @@ private:
     std::optional<HXCrossPromoCreative> ReadCreative(const engine::Json& fields) const;
 
     const engine::Vector2 screen;
-    std::string domain;  ///< stands before the addresses of pictures
-    std::string tracker; ///< stands before those of the tracking links
+    std::string domain;  ///< prefix for the addresses of pictures
+    std::string tracker; ///< prefix for the tracking links
 };
 
-/// "" when the chances leave it open. `draw`: 0 to 100.
+/// Chooses an address by `draw`, a random number from 0 to 100. Empty if the chances add up to less than that.
 std::string PickPlayable(const std::vector<HXCrossPromoPlayableData>& playables, float draw);

@@ -115,7 +115,7 @@ void HXIOSApplicationInfo::UpdateServerAddress()
         installedApps = ParseAppList(Preferences().Text(lastAppInfoPref)).value_or(std::vector<std::string>());
     if (serverAddress.empty())
         TXLogger::Info("Set 'app_info_server' in plist to be able to detect installed apps");
-    registeredAppsUpdated = schemeTranslationUpdated = serverAddress.empty() || !IsAllowed(); // else the first ad would wait for ever
+    registeredAppsUpdated = schemeTranslationUpdated = serverAddress.empty() || !IsAllowed(); // otherwise the first ad would wait forever
     if (registeredAppsUpdated)
         return;
     UpdateInstalledApps();

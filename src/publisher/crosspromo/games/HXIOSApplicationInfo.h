@@ -7,12 +7,12 @@
 #include <string>
 #include <vector>
 
-/// Learns from the publisher's server which of its games this player has, so that none of them is promoted. It asks only where
-/// the player allows statistics, and where the configuration names a server.
+/// Asks the publisher's server which of its games the player has, so that none of them is promoted. It asks only if the player allows
+/// statistics and the configuration names a server.
 class HXIOSApplicationInfo : public engine::Component
 {
 public:
-    static inline engine::Event<> RegisteredAppsUpdatedEvent; ///< both lists have been answered
+    static inline engine::Event<> RegisteredAppsUpdatedEvent; ///< both requests have been answered
 
     static bool AppIsInstalled(const std::string& appId);
     /// The address that opens a game on this device; empty when it isn't known.
@@ -40,7 +40,7 @@ private:
     bool schemeTranslationUpdated = false;
 };
 
-/// None when the server's answer is no list of games.
+/// None if the server's answer is no list of games.
 std::optional<std::vector<std::string>> ParseAppList(const std::string& body);
-/// Lines "id,scheme". The first one of a game counts.
+/// Reads lines of the form "id,scheme". A game's first line counts.
 std::map<std::string, std::string> ParseSchemes(const std::string& text);

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-/// A game as the list of the publisher's games has it.
+/// An entry in the list of the publisher's games.
 struct HXMGAppInfo
 {
     std::string appId;
@@ -11,17 +11,17 @@ struct HXMGAppInfo
     int priority = 0;            ///< lower ones come first
     std::string title;
     std::string text;
-    float rating = 0; ///< up to 5 stars; 0: none
+    float rating = 0; ///< up to 5 stars; 0: no rating
 };
 
-/// The publisher's games, from the list that was read last: with an icon, and as banners.
+/// The publisher's games from the latest list: those with an icon, and the banners.
 struct HXMGAppList
 {
     std::vector<HXMGAppInfo> mgAppList;
     std::vector<HXMGAppInfo> mgBannerList;
 
     static HXMGAppList& Instance();
-    /// The game's number when the list doesn't know it.
+    /// The game's title, or its id if the list doesn't have the game.
     static std::string TitleOf(const std::string& appId);
 
     void AddMGApp(const std::string& appid, int priority, const std::string& title, const std::string& text, float rating)

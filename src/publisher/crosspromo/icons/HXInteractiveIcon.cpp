@@ -20,7 +20,7 @@ const engine::Registered<HXInteractiveIcon> registered;
 
 constexpr float popTime = 0.35f; ///< seconds
 
-/// As the pictures of games look everywhere, with a white rim: they may lie over a street. What is kept of them has no transparency.
+/// Gives an icon round corners, which cached pictures can't have, and a white rim in case it lies over a street.
 std::shared_ptr<engine::Texture> RoundCorners(const engine::Texture& square)
 {
     const int width = square.Width(), height = square.Height();
@@ -82,7 +82,7 @@ engine::Handle<HXInteractiveIcon> HXInteractiveIcon::New(int sceneIconId, engine
 void HXInteractiveIcon::OnDestroy()
 {
     if (sceneIconId < 0 && picture)
-        picture->Object().Destroy(); // it hangs from the overlay's camera
+        picture->Object().Destroy(); // it is a child of the overlay's camera
 }
 
 void HXInteractiveIcon::UsePicture(engine::Handle<HXOverlayPicture> object)
@@ -134,7 +134,7 @@ float HXInteractiveIcon::PixelSize() const
 void HXInteractiveIcon::LayOut()
 {
     if (!picture)
-        return; // it went with its scene
+        return; // destroyed with its scene
     Trevalo::AnimMaster::StopTasklet(press);
     if (sceneIconId < 0)
         picture->Place(position - HXCameraControler::Instance()->ScreenSize() / 2, {}, 200);
@@ -161,7 +161,7 @@ engine::Routine HXInteractiveIcon::ScaleTo(float from, float to, float seconds, 
         OnIconHide();
 }
 
-/// While it pops up or goes, its size is no finger's business.
+/// Does nothing while the icon is appearing or disappearing.
 void HXInteractiveIcon::PressTo(float part)
 {
     using Trevalo::AnimMaster;
@@ -195,7 +195,7 @@ void HXInteractiveIcon::OnIconHide()
     IconHideEvent.Raise(*this);
 }
 
-/// Whoever registered it for the new screen already has given its place there.
+/// Scales the position with the screen. An icon that was registered after the change stays where it is.
 void HXInteractiveIcon::RepositionIcon(engine::Vector2 newScreen)
 {
     position = {position.x * newScreen.x / screen.x, position.y * newScreen.y / screen.y};

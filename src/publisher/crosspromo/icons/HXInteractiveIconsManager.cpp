@@ -30,12 +30,12 @@ namespace
 {
 const engine::Registered<HXInteractiveIconsManager> registered;
 
-/// A list without games is a mistake, or an answer from the way there.
+/// A list without games is an error, or was sent by something between here and the server.
 bool IsIconList(const std::string& text) { return !engine::IsWebPage(text) && !ParseIconList(text).empty(); }
 
 constexpr const char* listFile = "HX_INTERACTIVE_ICONS_FILE";
 constexpr float hideTime = 0.35f;
-constexpr int mostFails = 3; ///< in a row, before nobody tries any more
+constexpr int mostFails = 3; ///< failures in a row before giving up
 
 std::string At(int x, int y) { return engine::ToText(x) + ", " + engine::ToText(y); }
 }
@@ -60,7 +60,7 @@ void HXInteractiveIconsManager::OnCreate()
 
 // The list
 
-/// From the last start, or the packed one on a machine that never had another.
+/// Reads the list saved at an earlier start, or the packed one if none was ever saved.
 void HXInteractiveIconsManager::ReadCopy()
 {
     const std::string path = Preferences().Text(listFile);
@@ -102,7 +102,7 @@ engine::Routine HXInteractiveIconsManager::GetIconsList(std::string url)
     ForgetOtherPictures();
 }
 
-/// Of games that aren't on the list any more.
+/// Deletes the pictures of games that are no longer on the list.
 void HXInteractiveIconsManager::ForgetOtherPictures()
 {
     for (const char* kind : {"HXII_", "HXMGB_"})
@@ -114,7 +114,7 @@ void HXInteractiveIconsManager::ForgetOtherPictures()
             }
 }
 
-/// A newer version of a picture counts as known only once the cache has taken it: it refuses those on the screen.
+/// Saves the version of a newer picture only once the cache has accepted it: the cache refuses to replace pictures on screen.
 void HXInteractiveIconsManager::AddPicture(const std::string& tag, const std::string& address, int version)
 {
     pictures[tag] = address;
@@ -231,7 +231,7 @@ void HXInteractiveIconsManager::RegisterSceneInteractiveIcon(int iconId)
         Unregister(iconId, 0);
 }
 
-/// Whether it shows a game at once.
+/// Returns whether the icon shows a game at once.
 bool HXInteractiveIconsManager::Register(Icon icon)
 {
     failCounter = 0;
@@ -280,7 +280,7 @@ void HXInteractiveIconsManager::UnregisterAllIconPlaces(float timeToHide)
         Unregister(icon->Id(), timeToHide);
 }
 
-/// Another scene has come, without them. Their games are free again.
+/// Unregisters icons that have gone with their scene, which frees their games.
 void HXInteractiveIconsManager::ForgetSceneIcons(const std::string& newScene)
 {
     TXLogger::Info("SceneWasLoaded: " + newScene, HXLogLevel::LOW);
@@ -360,7 +360,7 @@ void HXInteractiveIconsManager::OnIconHidden(HXInteractiveIcon& icon)
         ShowIcon(*next);
 }
 
-/// The game doesn't come back into the queue, and the place stays free for another one.
+/// The failed game doesn't return to the queue, and the place is free for another one.
 void HXInteractiveIconsManager::OnShowFail(HXInteractiveIcon& failed)
 {
     TXLogger::Info("ShowIconFail: " + engine::ToText(failed.Id()));

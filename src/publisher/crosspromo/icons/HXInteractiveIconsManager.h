@@ -7,8 +7,8 @@
 
 #include <algorithm>
 
-/// Small pictures of the publisher's other games in the menus. The game says where there is room, the publisher's list says which
-/// games, and this fills the places in turns.
+/// Icons of the publisher's other games in the menus. The game registers the places, the publisher's list has the games, and this class
+/// fills the places in turn.
 class HXInteractiveIconsManager : public engine::Component
 {
 public:
@@ -18,15 +18,15 @@ public:
     void LoadRemoteIconsList(const std::string& url);
     /// Seconds until each place shows another game; 0 or less: only after a tap.
     void SetRefreshTime(float seconds);
-    /// Games that wait to be shown and that the player doesn't have.
+    /// Number of games in the queue that the player doesn't have.
     int GetAvailableIconsCount() const { return int(std::ranges::count(queue.AppIds(), false, HXIOSApplicationInfo::AppIsInstalled)); }
 
-    // Refused where the configuration has no icons, and in the first seconds of the first start.
+    // Places are refused if the configuration has no icons, and in the first seconds of the first start.
     void RegisterIconPlace(int x, int y, int iconSize);
     void UnregisterIconPlace(int x, int y, float timeToHide);
     void UnregisterAllIconPlaces(float timeToHide);
 
-    /// One that stands in the scene itself. It is refused when there is no game for it.
+    /// An icon that is part of the scene. It is refused if there is no game for it.
     void RegisterSceneInteractiveIcon(int iconId);
     void UnregisterSceneInteractiveIcon(int iconId, float timeToHide);
 
@@ -52,7 +52,7 @@ private:
     bool IsFull() const;
     Icon FindIcon(int iconId) const;
     bool Register(Icon icon);
-    /// False when it never was.
+    /// False if the icon isn't registered.
     bool Unregister(int iconId, float timeToHide);
     void ForgetSceneIcons(const std::string& newScene);
 
@@ -67,11 +67,11 @@ private:
 
     IconQueue queue;
     std::map<std::string, int> alternativesCount;
-    std::map<std::string, std::string> pictures; ///< on the list: their addresses, by tag
+    std::map<std::string, std::string> pictures; ///< addresses of the list's pictures, by tag
     std::vector<Icon> usedIcons;                 ///< every registered place, in order
-    std::vector<Icon> unregistered;              ///< on their way out
+    std::vector<Icon> unregistered;              ///< no longer registered, but still disappearing
     bool haveConfig = false;
-    bool touchesOn = true; ///< else a tap on an icon is none
+    bool touchesOn = true; ///< while false, taps on icons are ignored
     int limitOfInteractiveIcons = -1;
     int failCounter = 0;
     float refreshTime = -1;

@@ -10,13 +10,13 @@ struct IconRow
     enum class Kind
     {
         Icon,
-        Alternative, ///< another picture of an icon
+        Alternative, ///< another picture for a game's icon
         Banner,
     };
     Kind kind = Kind::Icon;
     std::string appId;
-    std::string picture;      ///< of a banner: for wide screens
-    std::string largePicture; ///< for large screens; of a banner: for all others
+    std::string picture;      ///< for banners: the one for landscape screens
+    std::string largePicture; ///< the one for large screens; for banners: the one for portrait screens
     int version = 0;          ///< of the picture
     int priority = 0;
     std::optional<std::string> title; ///< without title and text the game isn't in the window of all games
@@ -24,5 +24,5 @@ struct IconRow
     float rating = 0;
 };
 
-/// Lines whose fields each end with a comma; commas within double quotes belong to the field. What is too short is left out.
+/// Reads lines whose fields each end with a comma; commas within double quotes belong to the field. Lines that are too short are skipped.
 std::vector<IconRow> ParseIconList(const std::string& list);

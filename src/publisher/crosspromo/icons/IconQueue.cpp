@@ -10,7 +10,7 @@ int IconQueue::PriorityOf(const std::string& appId) const
     return found == appIdsPriority.end() ? 0 : found->second;
 }
 
-/// Of equal ones the later one stands before the first that is shorter or comes before it by name.
+/// Sorts by priority. Among games of equal priority, a new one goes before the first whose id is shorter or sorts lower.
 void IconQueue::SetApps(const std::vector<std::pair<std::string, int>>& appsWithPriority)
 {
     appIdsByPriority.clear();

@@ -6,16 +6,16 @@
 #include <string>
 #include <vector>
 
-/// Which game an icon shows next. Games of priority 3 or less come back in their order as soon as they were seen, the others wait
-/// until all have had their turn.
+/// Decides which game an icon shows next. After a game was shown, it returns to its place in the order if its priority is 3 or less, and
+/// otherwise to the end of the queue.
 class IconQueue
 {
 public:
-    /// A new list. Only its games may come back.
+    /// Sets a new list. Only its games can return to the queue.
     void SetApps(const std::vector<std::pair<std::string, int>>& appsWithPriority);
-    /// From the beginning, without those on the screen.
+    /// Refills the queue with all games that aren't on screen.
     void RefreshQueue();
-    /// Takes those that the test refuses out for good. Empty when none is left.
+    /// Takes the next game that passes the test out of the queue, and drops those that fail. Empty if none is left.
     template <class Test>
     std::string GetNextIconAppId(Test canShow)
     {
@@ -29,9 +29,9 @@ public:
         return {};
     }
     void PutToQueue(const std::string& appId);
-    /// The menu was left: the important ones stand first again.
+    /// Called when the menu closes: moves the important games to the front again.
     void RefreshQueueAfterHidingPanel();
-    /// Those that wait for their turn.
+    /// Games waiting for their turn.
     const std::deque<std::string>& AppIds() const { return appIds; }
 
     std::set<std::string> actualUsedAppIds; ///< on the screen now

@@ -27,7 +27,7 @@ const Registered<AppBanner> registered;
 
 constexpr float slideTime = 0.3f; ///< seconds
 
-/// Seconds that each one stays.
+/// Seconds for which each banner stays.
 float RefreshRate()
 {
     const std::string text = HubrexBase::GetRemoteParameter("HX_MG_REFRESH_RATE");
@@ -90,7 +90,7 @@ void AppBanner::SetHeight(float value)
     HeightChanged.Raise();
 }
 
-/// The next one in turn, without games that the player has fetched meanwhile.
+/// The next banner in turn, without games that the player has installed meanwhile.
 std::size_t AppBanner::NextInTurn() const
 {
     for (std::size_t i = 1; i < loaded.size(); ++i)
@@ -156,7 +156,7 @@ Routine AppBanner::Grow(float target)
     SetHeight(target);
 }
 
-/// The next one pushes the last one out, and takes its place.
+/// Slides the next banner in and the old one out.
 Routine AppBanner::SlideIn()
 {
     const auto place = [this](float done) {

@@ -8,12 +8,12 @@ class HXPictureRequest;
 
 namespace HX::MoreGames
 {
-/// The strip above the games: one banner after the other slides in. It has no height before the first one has come.
+/// The banner above the list of games: one picture after another slides in. Its height is 0 until the first one has loaded.
 class AppBanner : public engine::Component
 {
 public:
-    std::vector<engine::Handle<engine::Sprite>> images; ///< the one on the screen, and the next
-    bool enableBannerStartAnimation = true;             ///< the strip grows when the first one has come; the configuration may differ
+    std::vector<engine::Handle<engine::Sprite>> images; ///< the current picture and the next one
+    bool enableBannerStartAnimation = true; ///< expands the banner when the first picture has loaded; the configuration may override this
     int bannerExpandAnimFrames = 5;
 
     engine::Event<> HeightChanged;
@@ -25,12 +25,12 @@ public:
 
     void StartBannerSequence(std::vector<HXMGAppInfo> banners);
     void StopBannerSequence();
-    /// The next one comes.
+    /// Opens the page of the game on the banner, then moves on to the next one.
     void Open();
 
     float Height() const { return height; } ///< world units
     bool IsSetUp() const { return height > 0; }
-    bool IsWaiting() const { return isWaiting; } ///< for the first one
+    bool IsWaiting() const { return isWaiting; } ///< for the first picture
 
 protected:
     void OnCreate() override;
@@ -41,7 +41,7 @@ private:
         std::string appId;
         std::unique_ptr<HXPictureRequest> request;
         std::shared_ptr<engine::Texture> picture;
-        bool isAnswered = false; ///< here, since the answer may come after the sequence was stopped
+        bool isAnswered = false; ///< not a local variable of the routine, which may be stopped before the answer
     };
 
     std::size_t NextInTurn() const;
@@ -50,7 +50,7 @@ private:
     engine::Routine SlideIn();
     void SetHeight(float value);
 
-    std::vector<std::unique_ptr<Loaded>> loaded; ///< they stay until the window closes
+    std::vector<std::unique_ptr<Loaded>> loaded; ///< kept until the window closes
     std::size_t current = 0;
     float width = 0;
     float height = 0;

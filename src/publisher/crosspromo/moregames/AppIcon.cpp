@@ -74,7 +74,7 @@ void AppIcon::SetAndLoad(const HXMGAppInfo& newApp, ClipArea& window, std::funct
 
 void AppIcon::SetInstalledAppGraphics() { HasApp->SetActive(HXIOSApplicationInfo::AppIsInstalled(app.appId)); }
 
-/// The last one is cut off where the rating ends.
+/// Cuts off the last star where the rating ends.
 void AppIcon::SetStars(float rating)
 {
     for (std::size_t i = 0; i < stars.size(); ++i)

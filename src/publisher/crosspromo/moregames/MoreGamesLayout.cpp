@@ -57,7 +57,7 @@ Apps ChooseApps(Apps apps, const Rules& rules, const Test& isInstalled)
     return apps;
 }
 
-/// The first ones of the list, and only then in their order.
+/// Takes the first ones of the list, and only then sorts them by priority.
 Apps ChooseBanners(Apps banners, const Rules& rules, const Test& isInstalled)
 {
     RemoveOwn(banners, rules);

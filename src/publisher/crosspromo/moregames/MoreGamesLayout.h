@@ -25,8 +25,8 @@ using Test = std::function<bool(const std::string&)>;
 Apps ChooseApps(Apps apps, const Rules& rules, const Test& isInstalled);
 Apps ChooseBanners(Apps banners, const Rules& rules, const Test& isInstalled);
 
-/// Of the star at this place, from 0 to 1.
+/// How much of the star with this index is filled, from 0 to 1.
 float StarFill(float rating, int star);
-/// Of the list, in pixels of a screen whose shorter side has 1,080. Three games stand in a row.
+/// Height of the list, in pixels of a screen whose shorter side has 1,080. Each row has three games.
 float ListHeight(int apps, float bannerHeight, float screenWidth, float screenHeight);
 }

@@ -35,11 +35,11 @@ namespace
 {
 const Registered<NorvelMoreGamesWindowManager> registered;
 
-constexpr float pixels = 9; ///< of a screen whose shorter side has 1,080, in a world unit
+constexpr float pixels = 9; ///< per world unit, on a screen whose shorter side has 1,080
 constexpr Vector2 cell{60, 30};
 constexpr float headHeight = 21, gap = 2.5f;
 constexpr float leastRoom = 12;  ///< above and below the window together
-constexpr float furthestTap = 3; ///< a finger that moves further scrolls
+constexpr float furthestTap = 3; ///< if the finger moves further, it scrolls
 
 Apps Chosen() { return ChooseApps(HXMGAppList::Instance().mgAppList, Rules::FromConfiguration(), HXIOSApplicationInfo::AppIsInstalled); }
 }
@@ -122,7 +122,7 @@ Routine NorvelMoreGamesWindowManager::Run(Apps apps)
         co_await NextFrame();
     }
     if (MenuManager::Instance().CurrentMenu() != askedFrom || MenuManager::Instance().CurrentPopupMenu())
-        co_return CleanUp(); // the player has turned to something else
+        co_return CleanUp(); // the player has opened something else
     LayOut();
     SetDimness();
     MenuManager::Instance().OpenMenu(window);
@@ -172,7 +172,7 @@ void NorvelMoreGamesWindowManager::OnPause(bool paused)
         HXIOSApplicationInfo::UpdateRegisteredApps();
 }
 
-/// What the player has fetched from the store meanwhile is marked, or goes where the window shows no such games.
+/// Marks games that the player has installed meanwhile, or removes them if the window doesn't show such games.
 void NorvelMoreGamesWindowManager::OnInstalledAppsUpdated()
 {
     if (!window->IsOpenOrOpening())
@@ -189,8 +189,7 @@ void NorvelMoreGamesWindowManager::OnInstalledAppsUpdated()
         }
 }
 
-/// Title, banner and list below each other, around the middle of the screen. The list reaches the lower edge, so that one sees
-/// that it goes on.
+/// Stacks title, banner and list around the centre of the screen. The list reaches the window's lower edge, to show that it continues.
 void NorvelMoreGamesWindowManager::LayOut()
 {
     const Screen& screen = Screen::Current();
@@ -235,19 +234,19 @@ void NorvelMoreGamesWindowManager::Scroll(float way)
         LeaveInList(*icon->Get<HitBox>());
 }
 
-/// Brings a game to the middle of the list: there its neighbours are in reach of the arrow keys too.
+/// Scrolls a game to the middle of the list, where the arrow keys can reach its neighbours too.
 Routine NorvelMoreGamesWindowManager::UpdateContentPanel(Handle<AppIcon> icon)
 {
-    constexpr float speed = 12; ///< of the way that is left, in a second
+    constexpr float speed = 12; ///< times the remaining distance, per second
     const auto way = [&] { return std::clamp(-icon->Object().LocalPosition().y, 0.0f, MostScrolled()) - scrolled; };
-    while (icon && std::abs(way()) > 0.1f) // games without a picture leave the list meanwhile
+    while (icon && std::abs(way()) > 0.1f) // games whose picture fails to load leave the list meanwhile
     {
         Scroll(way() * std::min(GameTime().RealDelta() * speed, 1.0f));
         co_await NextFrame();
     }
 }
 
-/// What has left the list takes no touch from what stands there.
+/// Clips a game's hit box to the list, so that games outside it get no touches.
 void NorvelMoreGamesWindowManager::LeaveInList(HitBox& box) const
 {
     const float at = box.Object().LocalPosition().y + scrolled, half = tile->Get<HitBox>()->size.y / 2;

@@ -22,8 +22,7 @@ namespace HX::MoreGames
 class AppBanner;
 class AppIcon;
 
-/// The window with the publisher's other games: a strip of banners, and below it a list to scroll. It opens once the first picture
-/// has come.
+/// The window with the publisher's other games: a banner, and below it a scrolling list. It opens once the first picture has loaded.
 class NorvelMoreGamesWindowManager : public engine::Component
 {
 public:
@@ -65,11 +64,11 @@ private:
     void ListenTo(Trevalo::ObserverCollider& collider);
 
     std::vector<engine::Handle<AppIcon>> appIconsCreated;
-    engine::Handle<engine::SceneObject> content; ///< the games, as far as they are scrolled
+    engine::Handle<engine::SceneObject> content; ///< parent of all games, which moves when the list scrolls
     int appsToLoad = 0;
     int loadedIcons = 0;
     int iconsFailedToLoad = 0;
     float scrolled = 0;
-    float listHeight = 0; ///< world units, as all here
+    float listHeight = 0; ///< world units, like `scrolled`
 };
 }

@@ -3,7 +3,7 @@
 #include "engine/object/World.h"
 #include "publisher/crosspromo/games/HXCrossPromoConfig.h"
 
-/// The songs that all documents of this run have promoted.
+/// All songs promoted since the start of the program.
 struct HXCrossPromoMusicDataCollection
 {
     std::vector<HXCrossPromoMusicData> musicData;
@@ -16,7 +16,7 @@ struct HXCrossPromoMusicDataCollection
     }
 };
 
-/// The ads that can be played, as the last document has them.
+/// The playable ads of the latest list that has any.
 struct HXCrossPromoPlayableDataCollection
 {
     using Playables = std::vector<HXCrossPromoPlayableData>;
@@ -29,7 +29,7 @@ struct HXCrossPromoPlayableDataCollection
         Instance().playableAds_inter = inter.value_or(Instance().playableAds_inter);
         Instance().playableAds_video = video.value_or(Instance().playableAds_video);
     }
-    /// Any of them, by their chances.
+    /// Choose an ad at random, by the ads' chances.
     static std::string getPlayableAdURL_inter();
     static std::string getPlayableAdURL_video();
 };

@@ -15,7 +15,7 @@ struct MusicSong
 {
     std::string name;
     std::string artist;
-    std::string path; ///< among the program's files
+    std::string path; ///< resource path
 };
 struct MusicPlaylist
 {
@@ -28,7 +28,7 @@ class MusicService : public engine::Component
 {
 public:
     engine::Event<> LoadingStartedEvent;
-    engine::Event<> LoadingEndedEvent;                                          ///< with its song, or without
+    engine::Event<> LoadingEndedEvent;                                          ///< whether or not the song was found
     engine::Event<const std::string&, const std::string&> PlaybackStartedEvent; ///< song and artist
     engine::Event<> PlaybackResumedEvent;
     engine::Event<> PlaybackStoppedEvent;
@@ -38,7 +38,7 @@ public:
     const std::vector<MusicPlaylist>& Playlists() const { return playlists; }
     const MusicPlaylist* CurrentPlaylist() const { return playlists.empty() ? nullptr : &playlists[playlist]; }
 
-    /// After a pause it goes on where it was, after a stop with the next song.
+    /// Resumes a paused song. After a stop, plays the next one.
     void Play();
     void Play(const std::string& title);
     void Pause();

@@ -70,7 +70,7 @@ void VPlayer::ChangePlaylist(Text title)
     service->Play(title);
 }
 
-/// The songs of both count; one that goes on counts back.
+/// Counts the songs of the service and the promoted ones together. A resumed song subtracts one.
 void VPlayer::CountSong(int change)
 {
     const bool isPromotional = std::ranges::find(crosspromoAvailablePlaylists, currentPlaylist) != crosspromoAvailablePlaylists.end();

@@ -6,7 +6,7 @@
 
 namespace HX
 {
-/// Music as a radio plays it: the service's songs, and in some of its playlists now and then one that the publisher promotes.
+/// Plays music like a radio: the service's songs and, in some of its playlists, now and then one that the publisher promotes.
 class VPlayer : public engine::Living
 {
 public:
@@ -18,7 +18,7 @@ public:
 
     engine::Event<> LoadingStartEvent;
     engine::Event<> LoadingEndEvent;
-    engine::Event<> AdStartedEvent; ///< between the songs of a service that has ads; this one has none
+    engine::Event<> AdStartedEvent; ///< for services with ads between their songs; this one has none
     engine::Event<> AdFinishedEvent;
     engine::Event<Text, Text> PlaybackStartedEvent; ///< song and artist
     engine::Event<Text, Text> PlaybackResumedEvent;
@@ -59,7 +59,7 @@ private:
 };
 }
 
-/// Starts the music once, with the player's consent, in the languages that the configuration names.
+/// Starts the music once, if the player has consented and the configuration allows it in this country.
 class VPlayerProvider : public ProviderBase, public IConsent
 {
 public:

@@ -9,7 +9,7 @@ class AudioSource;
 class Texture;
 }
 
-/// The songs that the publisher promotes, one at a time, between those of a music service. The next one is fetched beforehand.
+/// Plays songs that the publisher promotes, one at a time, between those of a music service. The next one is preloaded.
 class VPlayerCrosspromo : public engine::Component
 {
 public:
@@ -25,12 +25,12 @@ public:
     bool Playing = false; ///< also while it is paused
     bool Paused = false;
 
-    /// After so many songs it is one's turn.
+    /// Whether a promoted song is due after this many songs.
     bool CheckCrosspromo(int songCounter) const;
     bool IsNextReady() const { return bool(audioClip); }
     void PlayCrosspromo();
     void StopCrosspromo();
-    void PauseCrosspromo(); ///< and on again
+    void PauseCrosspromo(); ///< or resumes
 
 protected:
     void OnStart() override;

@@ -34,7 +34,7 @@ const engine::Registered<Console> registered;
 constexpr const char* version = "2.9.0";
 constexpr const char* mailText = "Mail text";
 constexpr const char* rtfAttachment = "RTF attachment";
-constexpr float end = 1e9f; ///< of the lines
+constexpr float end = 1e9f; ///< scroll position beyond the last line
 
 bool IsTestersScreenOpen()
 {
@@ -123,7 +123,7 @@ void Console::HideConsole()
         SetTouchLock(false);
 }
 
-/// The tester's screen holds the same lock for as long as it is open.
+/// The testers' screen holds the same lock while it is open.
 void Console::SetTouchLock(bool locked)
 {
     TXLogger::Info(locked ? "Disabling touch" : "Enabling touch", this);
@@ -164,7 +164,7 @@ void Console::OnGui()
         moved = {std::clamp(moved.x + now.x - window.x, -screen.x / 2, screen.x / 2),
                  std::clamp(moved.y + now.y - window.y, 0.0f, screen.y / 2)};
         if (IsTestersScreenOpen())
-            gui.Box(now, "", windowStyle); // texts behind texts can't be read
+            gui.Box(now, "", windowStyle); // hides the texts behind the console, which would make it unreadable
         gui.Box(now, std::string("Console v. ") + version + " & HX v. " + std::string(HubrexBase::Version), windowStyle);
         DrawLines({now.x + 5, now.y + title, now.width - 10, now.height - title - rows - 10});
         DrawBottomSection({now.x + 5, now.Top() - rows - 5, now.width - 10, rows});
@@ -302,7 +302,7 @@ void Console::DrawBottomSection(const Rect& at)
     scrollPos += scrollSpeed * gui.HeldButton(cell(6, 1), "Down", buttonStyle);
 }
 
-/// A slowed game can do both.
+/// Shows both buttons if the game is slowed down.
 void Console::DrawPause(Rect at)
 {
     const float scale = GameTime().Scale();

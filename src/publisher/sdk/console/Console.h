@@ -9,15 +9,15 @@
 
 namespace TXSDK::Testing
 {
-/// The log in a window over the running game, with search, pause and a way to send it. Its button shows while the SDK's log is on.
+/// Shows the log in a window over the running game, with search, pause and a way to send it. Its button appears while the SDK's log is on.
 class Console : public engine::Component
 {
 public:
     static engine::Handle<Console> Instance();
-    /// Makes it on first use.
+    /// Creates the console if there is none.
     static void Prepare();
     static bool IsShown();
-    static bool HoldsTouches(); ///< the game gets none
+    static bool HoldsTouches(); ///< the game gets no touches
 
     void ShowConsole();
     void HideConsole();
@@ -54,20 +54,20 @@ private:
 
     ConsoleStore store;
     std::vector<ConsoleStore::Line> lines;
-    std::vector<float> linePositionInScroll; ///< and where the last one ends
-    std::map<std::int64_t, float> heights;   ///< by the message's number, for one width
+    std::vector<float> linePositionInScroll; ///< where each line begins, and where the last one ends
+    std::map<std::int64_t, float> heights;   ///< of the lines, by message number; only valid for measuredWidth
     float measuredWidth = 0;
     int messagesToDisplay = 200;
     int lastFound = -1;
     std::string findText = "Plugin";
     float scrollPos = 0;
-    int listening = 0; ///< to the log; 0: not
+    int listening = 0; ///< id of the log listener; 0: none
     bool show = false;
     bool collapse = false;
     bool touchIsLocked = false;
     bool newMessageReceived = true;
     bool sendLogProcess = false;
-    engine::Vector2 moved; ///< by the tester, from the middle
+    engine::Vector2 moved; ///< how far the tester has dragged the window
     engine::GuiStyle buttonStyle, labelStyle, textFieldStyle, windowStyle;
 };
 }

@@ -21,7 +21,7 @@ std::vector<std::string> CutText(const std::string& text, Cut cut)
             begin = lineEnd + 1;
             continue;
         }
-        while (end < text.size() && end > begin + longest - 4 && (text[end] & 0xc0) == 0x80) // within a letter
+        while (end < text.size() && end > begin + longest - 4 && (text[end] & 0xc0) == 0x80) // within a character
             --end;
         pieces.push_back(text.substr(begin, end - begin));
         begin = end;

@@ -14,25 +14,25 @@ struct ConsoleMessage
     std::string message;
     std::string stackTrace;
     engine::LogType type = engine::LogType::Info;
-    std::int64_t number = 0; ///< since the start
+    std::int64_t number = 0; ///< counted since the start
 };
 
 enum class Cut
 {
     AtLength,
-    AtLineEnds, ///< which are left out; only a line that is too long itself is cut
+    AtLineEnds, ///< drops the line breaks; only a line that is too long itself is cut
 };
 
-/// Pieces of a long text that are quick to lay out. No letter is cut apart.
+/// Splits a long text into pieces that are quick to lay out, never within a character.
 std::vector<std::string> CutText(const std::string& text, Cut cut);
 
-/// The last messages of the log, and the lines that the console makes of the newest.
+/// Stores the last messages of the log, and turns the newest into lines for the console.
 class ConsoleStore
 {
 public:
     struct Line
     {
-        std::string text; ///< with marks for its colour
+        std::string text; ///< with colour tags
         std::int64_t number = 0;
     };
 
@@ -40,7 +40,7 @@ public:
     void Clear() { messages.clear(); }
     const std::deque<ConsoleMessage>& Messages() const { return messages; }
 
-    /// Collapsed: one for messages that repeat the one before.
+    /// With `collapse`, a message that repeats the one before has no line.
     std::vector<Line> Lines(std::size_t count, bool collapse) const;
 
 private:
@@ -48,6 +48,6 @@ private:
     std::int64_t lastNumber = 0;
 };
 
-/// The line with this text after or before another one; beyond the end it goes on from the other. −1: none has it.
+/// Searches for a text from line `last` on, forwards or backwards, and wraps around at the end. −1 if no line has it.
 int FindLine(const std::vector<ConsoleStore::Line>& lines, const std::string& text, int last, bool forward);
 }

@@ -12,7 +12,7 @@ namespace
 {
 std::string Escaped(std::string text)
 {
-    for (const std::string sign : {"\\", "{", "}", "\n"}) // what the format itself is written with
+    for (const std::string sign : {"\\", "{", "}", "\n"}) // control characters of the format
         text = engine::ReplaceAll(text, sign, "\\" + sign);
     return text;
 }

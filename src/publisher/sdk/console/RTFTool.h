@@ -4,13 +4,13 @@
 
 namespace TXSDK::Files
 {
-/// Writes the console's messages as a text with colours, for a mail.
+/// Writes the console's messages as coloured rich text, for a mail.
 class RTFTool
 {
 public:
     static std::string Text(const std::deque<Testing::ConsoleMessage>& messages, const std::string& subject,
                             const std::string& firstMessage);
-    /// The folder has to be there. False, with the reason, when it can't be written.
+    /// The folder must exist. False, with the reason in `error`, if the file can't be written.
     static bool SaveLogToRTF(const std::string& folder, const std::string& fileName, const std::deque<Testing::ConsoleMessage>& messages,
                              const std::string& subject, const std::string& firstMessage, std::string* error);
 };

@@ -4,7 +4,7 @@
 
 namespace TXSDK::Testing
 {
-/// What testers see over the running game. The log makes room for it, and leaves its lock on touches alone.
+/// A screen for testers over the running game. The console makes room for it and doesn't release its lock on touches.
 class TestersScreen : public engine::Component
 {
 public:

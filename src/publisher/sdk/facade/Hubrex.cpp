@@ -47,7 +47,7 @@ void Hubrex::StartHubrex()
     TXLogger::Info("Finish Hubrex Initialization");
 }
 
-/// What the log tells of the events.
+/// Logs some of the events.
 void Hubrex::OnCreate()
 {
     On(EndOfAdEvent, [] { TXLogger::Info("HX OnEndOfAd"); });

@@ -11,9 +11,8 @@
 
 class PlatformHubrex;
 
-/// The game's one way to the publisher's SDK. The first question starts it; once it was destroyed it stays away, and every
-/// question has the answer of a missing SDK. Each part of the SDK defines its own operations, in its own folder; there the other
-/// parts ask for them.
+/// The game's only access to the publisher's SDK. The first call starts it. Once destroyed it doesn't start again, and every call returns
+/// what it would without an SDK. Each part of the SDK defines its operations in its own folder, and other parts call them there.
 class Hubrex :
     public engine::Component,
     public HubrexEvents,
@@ -38,12 +37,12 @@ public:
     static bool DoIHaveNewestVersion(); ///< at least as new as the store's
     static bool IsFunctionalityEnableInReview(HXFunctionality functionality) { return IsFunctionalityEnable(functionality); }
 
-    /// Nobody looks at what else is on the player's machine: no event answers.
+    /// Does nothing, and no event follows: the SDK doesn't look at the player's machine.
     static void CheckThatAppsAreInstalled(const std::vector<std::string>& appIds);
-    /// As far as the publisher's server knows. Without one the player has this game only.
+    /// Whether the player has this game, as far as the publisher's server knows. Without a server, only this game counts.
     static bool AppIsInstalled(const std::string& appId);
 
-    /// One or two fields. Answered by PromptWithOneFieldFinishedEvent and its like.
+    /// Shows one or two text fields. Answered by PromptWithOneFieldFinishedEvent and its like.
     static void ShowPrompt(const std::string& title, const std::string& message, const std::vector<std::string>& placeholders);
     static void ShowUpdatePopup();
 
@@ -51,7 +50,7 @@ public:
     static void SetInGameplay(bool inGameplay);
     static void TriggerBackFromBackground();
 
-    /// Asks the player once more what may be told about them.
+    /// Asks the player for consent again.
     static void ChangeConsents();
 
     static std::string GetDeviceLanguage();
@@ -61,7 +60,7 @@ public:
     static void ShowDeviceInfo() { TXSDK::Utils::Device::DeviceInfo::ShowDeviceInfo(false); } ///< in the log
     static void ShowDeviceFullInfo() { TXSDK::Utils::Device::DeviceInfo::ShowDeviceFullInfo(); }
     static bool isAmazonBuild() { return false; }
-    /// Everything on the screen follows. The screen itself keeps its mode, and refreshes as it does.
+    /// Resizes the window. The monitor keeps its mode, so the refresh rate is ignored.
     static void SetResolution(int width, int height, bool fullScreen, int preferredRefreshRate);
 
     static void Vibrate(TXSDK::Utils::Enums::VibrationLevel level) { TXSDK::Utils::Device::Vibration::Vibrate(level); }

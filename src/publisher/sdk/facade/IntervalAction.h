@@ -3,7 +3,7 @@
 #include "HubrexUtil.h"
 #include "base/preferences/PrefKey.h"
 
-/// Lets something happen only every so many times, counted from one start of the game to the next.
+/// Lets something happen only every so many times. The count is saved across restarts.
 class IntervalAction
 {
 public:
@@ -12,7 +12,7 @@ public:
     {
     }
 
-    /// Counts this time too. An interval of 0 or less: never.
+    /// Counts this call too. With an interval of 0 or less it always returns false.
     bool CanDoAction();
     void Reset();
     void DecrementActionCount();

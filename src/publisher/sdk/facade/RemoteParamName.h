@@ -2,7 +2,7 @@
 
 #include "engine/object/EnumNames.h"
 
-/// The parameters that the game asks for, by the names that they have in the configuration.
+/// The remote parameters that the game uses, named as in the configuration.
 enum class RemoteParamName
 {
     MODE_POPUP_INTERVAL,

@@ -3,7 +3,7 @@
 #include "NotificationServices.h"
 #include "publisher/common/PlatformCalls.h"
 
-/// The facade's operations for what the player is told while the game doesn't run.
+/// The facade's operations for notifications, which appear while the game isn't running.
 class HubrexNotifications : protected PlatformCalls
 {
 public:
@@ -21,6 +21,6 @@ public:
     }
     static void ClearGameNotifications() { To(&NotificationServices::ClearGameNotifications); }
     static void ClearReceivedLocalNotifications() { To(&NotificationServices::ClearReceivedLocalNotifications); }
-    /// Those that have come, oldest first.
+    /// Received push notifications, oldest first.
     static std::vector<HXPush> HXPushes() { return To(&NotificationServices::HXPushes); }
 };

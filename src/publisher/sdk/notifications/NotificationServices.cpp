@@ -24,12 +24,12 @@ constexpr const char* count = "HX_LOCAL_NOTIFICATIONS_COUNT";
 constexpr const char* defaultBody = "HX_LOCAL_NOTIFICATION_BODY";
 constexpr const char* differentTexts = "HX_LOCAL_NOTIFICATION_DIFFERENT_TEXTS";
 constexpr const char* texts = "HX_LOCAL_NOTIFICATION_TEXTS";
-// Of each notification, with its number from 1.
+// Keys for each notification, followed by its number from 1.
 const std::string body = "HX_LOCAL_NOTIFICATION_BODY_";
 const std::string fireDate = "HX_LOCAL_NOTIFICATION_FIREDATE_"; ///< hours after the configuration was read
 const std::string period = "HX_LOCAL_NOTIFICATION_PERIOD_";
 
-/// The platform itself keeps what the game schedules.
+/// Whether the platform itself keeps the notifications that the game schedules.
 bool HasDirectNotifications()
 {
     const std::string& platform = engine::Machine().platform;
@@ -93,7 +93,7 @@ void NotificationServices::SetLocalNotifications()
     for (const HXGameNotif& notification : gameNotifications)
         ShowLater(notification.message, (notification.fireDate - DateTime::Now()).Seconds());
     for (const auto& [message, date] : gameConfigNotifications)
-        ShowLater(message, (date - readingConfigTime).Seconds()); // as long after the player left
+        ShowLater(message, (date - readingConfigTime).Seconds()); // the same delay, but counted from when the player leaves
 }
 
 void NotificationServices::LoadDefaultNotification()

@@ -23,25 +23,25 @@ enum class HXCalendarUnit
     Quarter = 2048,
 };
 
-/// A notice that the game wants to give while it doesn't run.
+/// A notification that the game schedules for when it isn't running.
 struct HXGameNotif
 {
     std::string message;
-    engine::DateTime fireDate; ///< local
+    engine::DateTime fireDate; ///< local time
     engine::Json parameters;
 };
 
-/// A notice that came from outside.
+/// A push notification.
 struct HXPush
 {
     std::string text;
     std::string additionalData;
     std::string when = "NORMAL"; ///< "START", "BACKGROUND" or "NORMAL"
-    bool isNVPWF = false;        ///< of the publisher's own service
+    bool isNVPWF = false;        ///< sent by the publisher's own service
 };
 
-/// What the player is told while the game doesn't run: by the game, and by the configuration, which is kept in the preferences.
-/// A desktop shows none of it; a platform that does overrides the virtual operations.
+/// Notifications for when the game isn't running, scheduled by the game or by the configuration. The latter are saved in the preferences. A
+/// desktop shows none of them; a platform that does overrides the virtual functions.
 class NotificationServices
 {
 public:
@@ -65,13 +65,13 @@ public:
     const std::vector<HXPush>& HXPushes() const { return pushesQueue; } ///< oldest first
 
 protected:
-    /// Takes over from the configuration what is to be told.
+    /// Reads and saves the notifications of the configuration.
     void LoadNotificationsFromServer();
     void LoadDefaultNotification();
-    /// The player leaves: everything that is due later goes to the platform.
+    /// Called when the player leaves the game: passes all scheduled notifications to the platform.
     void SetLocalNotifications();
     virtual void ShowLater(Text message, double seconds);
-    /// A file of texts that take turns.
+    /// Downloads a file of texts that are used in turn.
     virtual void DownloadQueotes(Text path) = 0;
 
 private:

@@ -7,18 +7,18 @@
 #include <string_view>
 #include <vector>
 
-/// Notices with a text of their own for each day of the week, Sunday being 0. No platform shows them here.
+/// Notifications with a different text for each day of the week, Sunday being 0. No platform shows them here.
 class NotificationWithQuotes : public engine::Component
 {
 public:
-    /// Made on first use; it lives as long as the SDK.
+    /// Created on first use; lives as long as the SDK.
     static engine::Handle<NotificationWithQuotes> Instance();
 
     static void SetLocalNotifWithDifferentText(const std::string& days, int hours, int minutes);
     static void SetLocalNotifWithDifferentText(const std::vector<int>& days, int hours, int minutes);
     static void ClearNotifications() {}
 
-    /// "mon-fri", "sat-sun", "mon-sun", or names with ";" between them.
+    /// Reads "mon-fri", "sat-sun", "mon-sun", or names of days separated by ";".
     static std::vector<int> SetDays(const std::string& days);
     static std::optional<int> TryStringToDayOfWeek(std::string_view day);
 
@@ -26,7 +26,7 @@ protected:
     virtual void Schedule(const std::vector<int>&, int, int) {}
 };
 
-/// Marks an object as the place of local notifications.
+/// Marks the object that is for local notifications.
 class LocalNotifications : public engine::Component
 {
 };

@@ -7,7 +7,7 @@ namespace
 {
 const engine::Registered<PushNotificationsIOS> registered;
 
-/// What stands between a mark and the end after it. The payload is searched as it is, not parsed.
+/// The text between `mark` and the next `end`. The payload is searched as plain text, not parsed.
 std::string Between(std::string_view text, std::string_view mark, char end)
 {
     const std::size_t at = text.find(mark);

@@ -5,8 +5,7 @@
 
 #include <string>
 
-/// Takes the messages of a phone's native side about pushes and local notifications, and tells them as events. A desktop sends
-/// none.
+/// Receives messages from a phone's native code about push and local notifications, and raises events for them. A desktop sends none.
 class PushNotificationsIOS : public engine::Component
 {
 public:
@@ -28,7 +27,7 @@ public:
     void onPausePushNotificationsReceived(Text payload) { TellPush(payload, "BACKGROUND"); }
     void onPushNotificationsReceived(Text payload) { TellPush(payload, "NORMAL"); }
 
-    /// An empty object for what can't be read; null for what is something else than an object.
+    /// Returns an empty object if the text can't be parsed, and null if it is JSON but no object.
     static engine::Json ParseUserInfo(Text userInfo);
 
 private:

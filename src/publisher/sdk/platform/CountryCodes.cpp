@@ -7,7 +7,7 @@
 
 namespace
 {
-/// Three letters and the two that they stand for.
+/// Each three-letter code is followed by its two-letter code.
 constexpr std::string_view countries =
     "AFGAF ALBAL AREAE ARGAR ARMAM AUSAU AUTAT AZEAZ BELBE BGDBD BGRBG BHRBH BIHBA BLRBY BLZBZ BOLBO BRABR BRNBN "
     "CANCA CHECH CHLCL CHNCN COLCO CRICR CZECZ DEUDE DNKDK DOMDO DZADZ ECUEC EGYEG ESPES ESTEE ETHET FINFI FRAFR "

@@ -11,7 +11,7 @@ namespace DialogParts
 {
 namespace
 {
-/// Letters and corners that grow with the screen.
+/// Letters and corners scale with the screen.
 engine::GuiStyle Look(float size, std::shared_ptr<engine::Texture> background = nullptr, engine::Color text = engine::Color::Hex(0xF4F8FB))
 {
     const float height = float(engine::Screen::Current().height);
@@ -35,7 +35,7 @@ void Panel(const engine::Rect& at)
     Gui::Current().Label(at, "", Look(0, navy));
 }
 
-/// Smaller letters for a text that needs more room.
+/// Shrinks the letters until the text fits.
 engine::GuiStyle Fitting(engine::GuiStyle style, const std::string& text, float width, float height)
 {
     style.wordWrap = true;

@@ -4,17 +4,17 @@
 
 #include <string>
 
-/// What the SDK's own dialogs are drawn with, inside OnGui. Rectangles count pixels from the top left.
+/// Draws the parts of the SDK's own dialogs, inside OnGui. Rectangles are in pixels from the top left.
 namespace DialogParts
 {
-/// In fractions of the screen.
+/// Converts fractions of the screen to pixels.
 engine::Rect At(float x, float y, float width, float height);
 
-/// Nothing else can be pressed while it is there.
+/// Draws the dialog's background, which blocks input to everything else.
 void Panel(const engine::Rect& at);
-/// `size`: of the letters, in fractions of the screen's height.
+/// `size` is that of the letters, as a fraction of the screen's height.
 void Title(const engine::Rect& at, const std::string& text, float size = 0.075f);
 void Message(const engine::Rect& at, const std::string& text, float size = 0.038f);
-/// As the buttons of the menus look: the one next step is yellow.
+/// Looks like the buttons of the menus: the primary one is yellow.
 bool Button(const engine::Rect& at, const std::string& text, bool isPrimary, float size = 0.045f);
 }

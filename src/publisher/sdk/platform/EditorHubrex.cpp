@@ -18,7 +18,7 @@ using DialogParts::At;
 
 namespace
 {
-/// One of several side by side.
+/// Rectangle for one of several buttons or text fields side by side.
 engine::Rect AtPlace(std::size_t index, std::size_t count)
 {
     constexpr float gap = 0.01f;
@@ -93,7 +93,7 @@ void EditorHubrex::OnGui()
 {
     if (!alertActive && !promptActive)
         return;
-    engine::Gui::Current().SetDepth(-2); // before the testers' tools too
+    engine::Gui::Current().SetDepth(-2); // in front of everything, even the testers' tools
     engine::Gui::Current().KeepKeyboard();
     DialogParts::Panel(At(0.26f, 0.28f, 0.48f, alertActive ? 0.4f : 0.52f));
     DialogParts::Title(At(0.28f, 0.31f, 0.44f, 0.1f), title);
@@ -104,7 +104,7 @@ void EditorHubrex::OnGui()
 
 void EditorHubrex::DrawAlert()
 {
-    const bool isAnswer = GameTime().Frame() > alertFrame; // the key that has asked is let go now
+    const bool isAnswer = GameTime().Frame() > alertFrame; // ignores the release of the key that opened the alert
     const engine::InputState& input = engine::Input().Everything();
     const auto wentUp = [&](engine::Key key) { return isAnswer && input.wentUp[int(key)]; };
     const auto wentDown = [&](engine::Key key) { return isAnswer && input.wentDown[int(key)]; };
@@ -116,14 +116,14 @@ void EditorHubrex::DrawAlert()
         --chosen;
     std::optional<std::string> answer;
     if (wentUp(engine::Key::Escape))
-        answer = buttons.size() == 1 ? buttons.front() : ""; // who leaves it without a choice wants none
+        answer = buttons.size() == 1 ? buttons.front() : ""; // an empty answer stands for no choice
     for (std::size_t i = 0; i < buttons.size(); ++i)
         if (DialogParts::Button(AtPlace(i, buttons.size()), buttons[i], i == chosen) || (i == chosen && wentUp(engine::Key::Return)))
             answer = buttons[i];
     if (!answer)
         return;
     alertActive = false;
-    FinishDialog(PopupButtonClickEvent, *answer); // it may open the next one
+    FinishDialog(PopupButtonClickEvent, *answer); // a listener may open the next dialog
 }
 
 void EditorHubrex::DrawPrompt()

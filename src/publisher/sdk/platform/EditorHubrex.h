@@ -2,8 +2,8 @@
 
 #include "PlatformHubrex.h"
 
-/// The SDK's platform layer where no platform's own services stand behind it: settings come from the packed property list,
-/// and dialogs are drawn with the simple GUI.
+/// The SDK's platform layer for systems without services of their own: settings come from the packed property list, and dialogs are drawn
+/// with engine::Gui.
 class EditorHubrex : public PlatformHubrex
 {
 public:
@@ -25,12 +25,12 @@ private:
     void DrawAlert();
     void DrawPrompt();
 
-    bool alertActive = false; ///< comes first when both are
+    bool alertActive = false; ///< is shown first if both are active
     bool promptActive = false;
-    int alertFrame = 0; ///< in which it came
+    int alertFrame = 0; ///< frame in which the alert was opened
     std::string title;
     std::string message;
     std::vector<std::string> buttons;
-    std::size_t chosen = 0;                ///< of the buttons: the yellow one, which Enter presses
-    std::vector<std::string> placeholders; ///< what the player has typed
+    std::size_t chosen = 0;                ///< index of the yellow button, which Enter presses
+    std::vector<std::string> placeholders; ///< contents of the text fields
 };

@@ -18,14 +18,14 @@ using TXSDK::Utils::Enums::HXLogLevel;
 
 namespace
 {
-/// What isn't there leaves the target; what is no number gives the default.
+/// A missing parameter leaves the target unchanged; one that is no number sets the default.
 void ReadTime(const char* key, float& target, float otherwise)
 {
     if (const std::string text = HubrexBase::GetRemoteParameter(key); !text.empty())
         target = engine::ParseFloat(text).value_or(otherwise);
 }
 
-/// "TRUE" and "FALSE" in any case; anything else leaves the target.
+/// Accepts "TRUE" and "FALSE" in any case; anything else leaves the target unchanged.
 void ReadSwitch(const char* key, bool& target)
 {
     const std::string text = engine::Upper(HubrexBase::GetRemoteParameter(key));
@@ -79,7 +79,7 @@ void PlatformHubrex::SetConfiguration()
     LoadNotificationsFromServer();
 }
 
-/// "disable_backup_xml" means the opposite of what it says.
+/// "disable_backup_xml" has the opposite meaning: FALSE disables the backup server.
 bool PlatformHubrex::CanUseBackupXmlServer() const { return engine::Upper(HubrexBase::GetLocalParameter("disable_backup_xml")) != "FALSE"; }
 
 std::string PlatformHubrex::GetBackupXmlServer() const

@@ -29,7 +29,7 @@ using TXSDK::Utils::Enums::HXLogLevel;
 
 namespace
 {
-/// Whether this is the first time; from now on it isn't.
+/// True only for the first call with this key, even across restarts.
 bool FirstTime(const char* key)
 {
     const bool isFirst = Preferences().Int(key) == 0;
@@ -82,7 +82,7 @@ void PlatformHubrex::ListenToConfig()
     On(config.AllConfigXmlsInterpretationEvent, &PlatformHubrex::AllConfigXmlsInterpretation);
     On(config.RefreshConfigFailEvent, [this] {
         if (!RemoteConfig::Instance().XmlWasRead)
-            providers->HubrexIsStarted(); // with the local settings alone: sessions count on days without a network too
+            providers->HubrexIsStarted(); // with local settings only, so that sessions are also counted without a network
         SetXmlWasRead();
         RefreshConfigFailEvent.Raise();
     });

@@ -12,8 +12,8 @@ class HXProvidersManager;
 class IProvider;
 struct HXProvider;
 
-/// The SDK behind the facade: it reads the configuration and applies it, tells when the SDK is ready and follows the
-/// application into the background and back. What platforms do in different ways is left to a derived class.
+/// The SDK behind the facade: it reads and applies the configuration, reports when the SDK is ready, and handles the application's way to
+/// the background and back. Derived classes do what differs between platforms.
 class PlatformHubrex : public PlatformBase, public SocialServices, public AnalyticsServices, public NotificationServices
 {
 public:
@@ -31,19 +31,19 @@ public:
     void RefreshConfigWith(const Dictionary& config);
     void UpdateConfiguration(const Dictionary& diff);
     bool CanUseBackupXmlServer() const;
-    std::string GetBackupXmlServer() const; ///< with a slash at its end
+    std::string GetBackupXmlServer() const; ///< with a trailing slash
     bool DoIHaveNewestVersion() const;
 
     // Providers of ads and other services
     engine::Handle<AdServices> ads;
     engine::Handle<CrossPromoServices> crossPromo;
-    /// Makes and starts the provider of a record. None when it is blocked, unknown or wanted for nothing.
+    /// Creates and starts the provider of a record. None if it is blocked or unknown, or if nothing of it is wanted.
     engine::Handle<IProvider> InitProvider(const std::string& tag, const HXProvider& data);
 
     void ChangeConsents();
 
-    // Away and back
-    virtual void BlockBackFromBackground() = 0; ///< the next return is none
+    // Background and return
+    virtual void BlockBackFromBackground() = 0; ///< the next return to the game doesn't count
     void SetGameState(HXGameState state);
     void SetInGameplay(bool value) { inGameplay = value; }
 
@@ -64,7 +64,7 @@ protected:
 
     engine::Handle<HXProvidersManager> providers;
 
-    /// The end of a dialog: tells the answer.
+    /// Ends a dialog and raises the event with its answer.
     template <class... Args, class... Answer>
     void FinishDialog(Event<Args...>& event, const Answer&... answer)
     {
@@ -93,7 +93,7 @@ private:
     void OnBackFromBackground(bool returned);
     void HandleBackFromBackground();
     static engine::Routine ShowAdSoon(std::string variant);
-    /// Now, or once cross-promotion has finished its own start.
+    /// Calls `next` now, or once cross-promotion has finished its own start.
     void AfterCrossPromo(void (PlatformHubrex::*next)());
 
     std::vector<std::string> BlockedProviders; ///< tags

@@ -37,7 +37,7 @@ void PlatformHubrex::OnPause(bool paused)
     backgroundBeginTime = engine::DateTime::Now();
 }
 
-/// The event comes when the player leaves as well as on the return; an ad only on the return.
+/// BackFromBackgroundEvent is raised when the player leaves and on the return, but an ad appears only on the return.
 void PlatformHubrex::OnBackFromBackground(bool returned)
 {
     TXLogger::Info("PHX OnBackFromBackground");
@@ -61,7 +61,7 @@ void PlatformHubrex::SetGameState(HXGameState state)
         ads->CacheSaveAd();
 }
 
-/// By now the player may have begun a mission.
+/// The player may have started a mission by now.
 void PlatformHubrex::HandleBackFromBackground()
 {
     const bool isDisabled = engine::Upper(HubrexBase::GetRemoteParameter("DISABLE_HX_BACKGROUND")) == "TRUE" ||
@@ -74,6 +74,6 @@ void PlatformHubrex::HandleBackFromBackground()
 
 engine::Routine PlatformHubrex::ShowAdSoon(std::string variant)
 {
-    co_await engine::RealSeconds(1); // the game may stand still
+    co_await engine::RealSeconds(1); // real time, since the game may be paused
     HubrexAds::ShowAdWithVariant(variant);
 }

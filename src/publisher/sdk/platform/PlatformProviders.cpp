@@ -18,7 +18,7 @@ using TXSDK::Utils::TXLogger;
 
 namespace
 {
-/// Switches off what its record doesn't want. False when nothing is left of it.
+/// Disables the services that the record doesn't want. False if none is left.
 bool ApplyRecord(engine::Component& provider, const HXProvider& data)
 {
     int services = 0;
@@ -46,7 +46,8 @@ void GiveConsent(IConsent& provider, HXProviderType type)
     provider.SetConsent(type == HXProviderType::ad ? ads : type == HXProviderType::mix ? ads || statistics : statistics);
 }
 
-/// "TAG-2.89" means this version of the SDK and lower ones are excluded, ">TAG-2.89" it and higher ones. Gives the tag.
+/// "TAG-2.89" excludes a provider from this version of the SDK and lower ones, ">TAG-2.89" from it and higher ones. Returns the tag if it
+/// is excluded here.
 std::optional<std::string> ExcludedTag(const std::string& entry)
 {
     const std::vector<std::string> parts = StringExtensions::SplitWithoutEmpty(entry, '-');
@@ -120,7 +121,7 @@ engine::Handle<IProvider> PlatformHubrex::InitProvider(const std::string& tag, c
     return provider;
 }
 
-/// Without its id a provider can't earn anything: whoever builds the program is told before the players are.
+/// A provider can't earn anything without its id, so the program quits with a message that its developers notice.
 void PlatformHubrex::QuitAppWhenMissingPlistKey(const std::string& key)
 {
     engine::Log().Error("HUBREX DOESN'T HAVE PARAMETER <" + key + "> SO ADD THIS PARAMETER TO PLIST OR XML");
@@ -152,6 +153,6 @@ void PlatformHubrex::ExcludePlugins()
                 {
                     if (exclude)
                         (*providers.*exclude)(*tag);
-                    providers->ExcludeAdProvider(*tag); // goes with each of the others
+                    providers->ExcludeAdProvider(*tag); // even if only videos or banners are excluded
                 }
 }

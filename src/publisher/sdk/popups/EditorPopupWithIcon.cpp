@@ -65,7 +65,7 @@ void EditorPopupWithIcon::ShowPopup(const std::string& appId, const std::string&
     message = newMessage;
     buttons = newButtons;
     tex = nullptr;
-    StopRoutines("picture"); // of the one before
+    StopRoutines("picture"); // the last popup's download
     if (const auto known = iconsUrl.find(appId); known != iconsUrl.end() && known->second)
         StartRoutine(TryGetIconTex(*known->second), "picture");
     popupActive = true;

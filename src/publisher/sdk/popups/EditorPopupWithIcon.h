@@ -11,7 +11,7 @@ namespace engine
 class Texture;
 }
 
-/// A question beside the picture of one of the publisher's games.
+/// A question with the picture of one of the publisher's games.
 class IPopupWithIcon
 {
 public:
@@ -25,7 +25,7 @@ public:
                            const std::vector<std::string>& buttons) = 0;
 };
 
-/// Asks the store of "HX_APP_LOOKUP_URL" where the pictures are, one game after the other.
+/// Gets the addresses of the pictures from the store at "HX_APP_LOOKUP_URL", one game after another.
 class EditorPopupWithIcon : public engine::Component, public IPopupWithIcon
 {
 public:
@@ -34,7 +34,7 @@ public:
     void ShowPopup(const std::string& appId, const std::string& title, const std::string& message,
                    const std::vector<std::string>& buttons) override;
 
-    /// The address of the picture in the store's answer, as it stands there.
+    /// The picture's address, exactly as written in the store's answer.
     static std::optional<std::string> GetUrlFromAppInfo(const std::string& appInfo);
 
 protected:

@@ -54,6 +54,6 @@ void HXPopup::OnGui()
         {
             useHXPopup = false;
             EnableAllTouchesEvent.Raise();
-            return ClickButtonEvent.Raise(std::string(buttons[i])); // the answer may open the next one
+            return ClickButtonEvent.Raise(std::string(buttons[i])); // a listener may open the next popup
         }
 }

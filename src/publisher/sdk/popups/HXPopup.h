@@ -5,7 +5,7 @@
 
 #include <array>
 
-/// A question with two answers. The game's touches wait for one.
+/// A question with two answers. The game gets no touches until one is chosen.
 class HXPopup : public engine::Component
 {
 public:
@@ -21,10 +21,10 @@ public:
 
     engine::Event<> DisableAllTouchesEvent;
     engine::Event<> EnableAllTouchesEvent;
-    engine::Event<const std::string&> ClickButtonEvent; ///< the chosen label
+    engine::Event<const std::string&> ClickButtonEvent; ///< label of the chosen button
 
     void Initialize(engine::Handle<engine::SceneObject> parent);
-    /// The first two buttons count.
+    /// Only the first two buttons are shown.
     void ShowHXPopup(const std::string& title, const std::string& message, const std::vector<std::string>& buttons);
 
 protected:
@@ -32,7 +32,7 @@ protected:
 
 private:
     Layout layout;
-    bool useHXPopup = false; ///< it is shown
+    bool useHXPopup = false; ///< the popup is shown
     std::string title;
     std::string message;
     std::vector<std::string> buttons;
