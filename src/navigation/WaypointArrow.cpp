@@ -86,6 +86,7 @@ void WaypointArrow::HandleLevelLoaded()
 void WaypointArrow::Init()
 {
     arrowsCount = 0;
+    shown = nullptr;
     hasWaypointArrow = false;
     if (!selectedArrowOffset.disableArrows)
     {
@@ -169,8 +170,11 @@ bool WaypointArrow::IsLed(const ArrowTarget& each) const
 
 const WaypointArrow::ArrowTarget* WaypointArrow::FirstArrow() const
 {
+    constexpr float clearly = 15; // metres by which another target must be nearer, or the arrow would flicker between the two
     const ArrowTarget* first = nullptr;
-    const auto distance = [&](const ArrowTarget& each) { return Distance(vehicle->Position(), each.targetPosition); };
+    const auto distance = [&](const ArrowTarget& each) {
+        return Distance(vehicle->Position(), each.targetPosition) - (&each == shown ? clearly : 0);
+    };
     for (const ArrowTarget& each : arrows)
         if (!each.isVisited)
         {
@@ -194,11 +198,11 @@ void WaypointArrow::OnLateUpdate()
 {
     if (arrowsHidden || !vehicle || !carCameraTransform)
         return;
-    const ArrowTarget* first = onlyOne ? FirstArrow() : nullptr;
+    shown = onlyOne ? FirstArrow() : nullptr;
     for (ArrowTarget& each : arrows)
     {
         if (onlyOne)
-            each.modelRenderer->SetEnabled(&each == first);
+            each.modelRenderer->SetEnabled(&each == shown);
         Fade(each);
         if (!each.isVisited)
             Turn(each);

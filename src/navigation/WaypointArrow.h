@@ -96,9 +96,10 @@ private:
 
     ArrowOffset selectedArrowOffset;
     engine::Handle<engine::SceneObject> vehicle;
-    std::vector<ArrowTarget> arrows; ///< kept from level to level
-    std::size_t arrowsCount = 0;     ///< that this level needs
-    bool hasWaypointArrow = false;   ///< the first arrow leads along the route
+    std::vector<ArrowTarget> arrows;    ///< kept from level to level
+    std::size_t arrowsCount = 0;        ///< that this level needs
+    const ArrowTarget* shown = nullptr; ///< the only one on the screen, where `onlyOne` is set
+    bool hasWaypointArrow = false;      ///< the first arrow leads along the route
     bool arrowsHidden = true;
     bool hideFinishArrow = false;
     engine::Vector3 next;        ///< point to drive to next, on the way to the target

@@ -123,11 +123,12 @@ protected:
     void OnStart() override
     {
         if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
-            On(recorder->Resumed, [this] { untilLook = 0; });
+            On(recorder->Resumed, [this] { untilLook = 0, isNearest = false; });
     }
     void OnUpdate() override
     {
         constexpr float lookInterval = 0.5f; // seconds
+        constexpr float clearly = 30;        // metres by which another one must be nearer, or the arrows would flicker between the two
         const Handle<TrafficGPS> gps = TrafficGPS::Instance();
         if (!gps || !IsLeft() || gps->ChosenPlace())
             return;
@@ -138,8 +139,14 @@ protected:
         untilLook = lookInterval;
         const Spot street = Street(*gps);
         price = street ? gps->PriceOfWayTo({.ends = {street}, .fromLane = WayFromLane()}) : INFINITY;
+        price -= isNearest ? clearly : 0;
     }
-    bool IsNow() const override { return IsLeft() && IsNearest() && !(fromLane.size() > 0 && IsThere()); }
+    void OnLateUpdate() override
+    {
+        isNearest = IsLeft() && IsNearest();
+        SetTargetToOne::OnLateUpdate();
+    }
+    bool IsNow() const override { return isNearest && !IsThere(); }
     Vector3 Marked() const override { return Finds()[index]->Position(); }
 
 private:
@@ -150,24 +157,26 @@ private:
             return !each->IsLeft() || std::pair(price, index) <= std::pair(each->price, each->index);
         });
     }
-    /// True once the player is near the point, or has found one of its group. Points off the streets can all be seen from the group's first
-    /// one; the group ends at the next point with a target of its own.
+    /// True near the point, where the player sees it. Points off the streets can all be seen from the first one of their group, which ends
+    /// at the next point with a target of its own.
     bool IsThere() const
     {
-        constexpr float near = 30;
+        const bool isOffStreet = fromLane.size() > 0;
+        const Handle<Vehicle> vehicle = GameManager::Instance()->Vehicle;
+        if (vehicle && Distance(vehicle->Position(), Marked()) < (isOffStreet ? 30.0f : 12.0f))
+            return true;
         std::size_t end = Finds().size();
         for (const Handle<SetTargetToFind>& each : World::Current().FindAll<SetTargetToFind>())
             if (each->index > index)
                 end = std::min(end, std::size_t(each->index));
-        const Handle<Vehicle> vehicle = GameManager::Instance()->Vehicle;
-        return (vehicle && Distance(vehicle->Position(), Marked()) < near) ||
-               std::any_of(Finds().begin() + index, Finds().begin() + std::ptrdiff_t(end),
-                           [](const auto& each) { return each->IsVisited(); });
+        return isOffStreet && std::any_of(Finds().begin() + index, Finds().begin() + std::ptrdiff_t(end),
+                                          [](const auto& each) { return each->IsVisited(); });
     }
     static const std::vector<Handle<PointOfInterest>>& Finds() { return PointsOfInterestManager::Instance()->GetAllPoints(); }
 
     float price = INFINITY; ///< cost of the way there, in metres
     float untilLook = 0;    ///< seconds until `price` is updated
+    bool isNearest = false; ///< of all that are left
 };
 
 const Registered<SetTargetOnVehicleLoaded, SetTargetOnWaypointsFinish, SetTargetToStop, SetTargetToFind> registered;
