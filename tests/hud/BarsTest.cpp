@@ -102,8 +102,11 @@ TEST_F(BarsTest, EachTargetTimeCostsAStar)
     EXPECT_NEAR(bar->LocalScale().x, 0.5f, 1e-3f);
     EXPECT_EQ(kept(), 2);
     game->IsGameStarted = true;
-    ShownAt(60);
-    EXPECT_EQ(kept(), 1);
+    for (const float time : {60.0f, 95.0f})
+    {
+        ShownAt(time);
+        EXPECT_EQ(kept(), 1) << time;
+    }
     Load(30);
     EXPECT_EQ(kept(), 3);
 }

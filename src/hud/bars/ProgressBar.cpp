@@ -40,6 +40,9 @@ void ProgressBar::Keep(const Handle<Sprite>& star)
 
 void ProgressBar::OnStart() { On(GameManager::Instance()->LevelLoaded, &ProgressBar::Reset); }
 
+/// The first of three stars is for getting there at all.
+std::size_t ProgressBar::StarsToLose() const { return std::min<std::size_t>(stars.size(), 2); }
+
 void ProgressBar::Reset()
 {
     const GameManager& game = *GameManager::Instance();
@@ -52,7 +55,7 @@ void ProgressBar::Reset()
         star->SetAlpha(1);
     }
     const float time = game.ElapsedTime + game.PenaltyTime; // that of the steps before
-    for (starIndex = 0; starIndex < stars.size() && time >= timeThresholds[starIndex]; ++starIndex)
+    for (starIndex = 0; starIndex < StarsToLose() && time >= timeThresholds[starIndex]; ++starIndex)
         stars[starIndex]->SetPictureName(starLost);
     bar->SetLocalScale({Fraction(timeThresholds, starIndex, game.BestTime, time), 1, 1});
 }
@@ -69,7 +72,7 @@ void ProgressBar::OnUpdate()
         Keep(stars[starIndex - 1]);
     }
     bar->SetLocalScale({Fraction(timeThresholds, starIndex, game.BestTime, time), 1, 1});
-    if (starIndex == timeThresholds.size())
+    if (starIndex == StarsToLose())
         return;
     const float left = timeThresholds[starIndex] - time;
     const Handle<Sprite> star = stars[starIndex];

@@ -30,6 +30,7 @@ protected:
 
 private:
     static void Keep(const engine::Handle<engine::Sprite>& star);
+    std::size_t StarsToLose() const;
     void Reset();
     engine::Routine LoseStar(engine::Handle<engine::Sprite> star);
 
