@@ -103,7 +103,10 @@ private:
         const Handle<CrashHandling> crashes = CrashHandling::Instance();
         const std::optional<Vector3>& place = GameManager::Instance()->CrashPlace;
         if (state == RecorderState::Recording)
+        {
             LookAhead();
+            rig->CatchUp(); // the last step back may have been a long one
+        }
         else if (state == RecorderState::Idle)
             shown = Shown::Nothing;
         else if (shown != Shown::Crash && crashes && crashes->IsHandlingCrash && place && IsWatched())

@@ -167,6 +167,12 @@ void CarCameras::SetInPlaceImmediately()
     OnLateUpdate();
 }
 
+void CarCameras::CatchUp()
+{
+    if (target)
+        targetPosition = lastTargetPosition = target->Position() + aimRest.value;
+}
+
 Quaternion CarCameras::GetTargetRotation() const
 {
     const float shownYaw = yawAngle + viewRest.value.x, shownPitch = pitchAngle + viewRest.value.y;

@@ -54,6 +54,7 @@ public:
     // At once, without easing.
     void SetDistance(float value); ///< from there it continues to the wanted distance
     void SetInPlaceImmediately();
+    void CatchUp();         ///< with a target that was put elsewhere; turns to its heading as usual
     bool IsTurning() const; ///< whether it is on its way to another view
 
     /// The eased aim point, which the camera circles.

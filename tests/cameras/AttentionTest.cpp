@@ -253,6 +253,25 @@ TEST(Attention, WhoHasCrashedMayLookAround)
     EXPECT_TRUE(GameStateRecorder::IsTurningBack());
 }
 
+TEST(Attention, WhoDrivesOnAfterAShortTapBackSeesTheVehicle)
+{
+    Crashes crashes;
+    crashes.Place("wall", 7);
+    crashes.mission.Put(crashes.place - Vector3::Right() * 25, 90);
+    for (int i = 0; i < 180 && !GameStateRecorder::IsTurningBack(); ++i)
+    {
+        crashes.mission.Game().Vehicle->Rigidbody()->SetVelocity({15, 0, 0});
+        crashes.mission.world.Frame(1 / 60.0f);
+    }
+    ASSERT_TRUE(crashes.mission.GoOn(0.05f)); // the button goes farther back than the player did
+    for (int i = 0; i < 30; ++i)
+    {
+        crashes.mission.world.Frame(1 / 60.0f);
+        const Vector3 at = crashes.Rig().camera->WorldToViewport(crashes.mission.Game().Vehicle->Position() + Vector3::Up());
+        ASSERT_TRUE(at.z > 0 && at.x > 0.1f && at.x < 0.9f && at.y > 0.1f && at.y < 0.9f) << "frame " << i << ": " << ToText(at);
+    }
+}
+
 TEST(Attention, WhoDrivesWithAnotherViewHasItAgainAfterACrash)
 {
     Crashes crashes;
