@@ -7,7 +7,7 @@
 
 namespace
 {
-/// Log lines are kept by the tests; they help as soon as one fails.
+/// Prints the log lines that a test has kept as soon as it fails.
 class LogPrinter : public testing::EmptyTestEventListener
 {
     void OnTestPartResult(const testing::TestPartResult& result) override

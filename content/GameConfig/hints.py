@@ -40,7 +40,7 @@ tips("default", [
     "The siren is only a noise. You still have to watch the road.",
 ])
 
-# By the vehicle settings of a flight.
+# Flights, by the name of their vehicle settings.
 FLYING = [
     "The green arrow beside your height points to the next ring: up or down.",
     "A ring counts as soon as you fly through it, anywhere inside.",

@@ -6,11 +6,11 @@ from scripts import write
 from texts import next_price, read_missions
 
 MISSIONS = [Mission(number, lines) for number, lines in read_missions().items()]
-SHARES = [.36, .38, .40, .42, .44]  # of the next vehicle's price: two stars in each of the five bring it
+SHARES = [.36, .38, .40, .42, .44]  # shares of the next vehicle's price: two stars in each of the five missions pay for it
 
 
 def reward(vehicle, mission):
-    """Stars pay in quarters, so it divides by four. The first vehicle's missions bring the next one, for 500, with a single star each."""
+    """A multiple of four, since stars pay in quarters of it. One star in each of the first vehicle's missions pays for the next vehicle, which costs 500."""
     return round(max(next_price(vehicle), 1000) * SHARES[mission] / 20) * 20
 
 
@@ -27,12 +27,12 @@ for mission in MISSIONS:
             "SceneryName": scenery(mission.where),
             "VehicleType": step.vehicle,
             "isSubLevel": step is not mission.steps[0],
-            # Who searches through binoculars beside the classic has that type of vehicle; with all others he has its settings alone.
+            # Searches beside the classic car use the vehicle type Binoculars; with other vehicles they only use its settings.
             "CustomParameters": {"vehicleSettings": "Binoculars"} if step.searches and step.vehicle != "Binoculars" else {},
             "CustomViewParameters": {"description": mission.task, "distance": mission.kilometres(), "reward": reward(*divmod(mission.number - 1, 5))},
         }
 
-levels = dict(sorted(levels.items(), key=lambda level: level[1]["isSubLevel"]))  # the list shows the first ones
+levels = dict(sorted(levels.items(), key=lambda level: level[1]["isSubLevel"]))  # the list of missions shows the first ones
 
 # To look at and to try, not on the list: "./play game --level ways".
 for name in ("ways", "parking", "town"):
@@ -57,7 +57,7 @@ config = {"record": "Trevalo.GameConfiguration.GameConfig", "value": {
 }}
 write("GameConfig/GameConfig.binary.json", config)
 
-# What is typed over the road at the start, with the sign of its kind.
+# The icon of the hint at the start, by words in its text.
 KINDS = {"Fire": ("fire", "fires", "smoke", "flame", "alarm"), "Search": ("find", "search"), "HurryUp": ("race", "flood", "storm", "sinking"), "Patrol": ("patrol", "follow"),
          "Hospital": ("hospital", "patient", "stretcher", "medicine"), "Rescue": ("rescue", "tow", "swimmer"), "Emergency": ("rush",)}
 
@@ -67,7 +67,7 @@ def kind(task, usual="Info"):
 
 
 def hints(mission):
-    """What is said on the way is as urgent as what was said before, unless it has a sign of its own: else the siren would fall silent."""
+    """A hint on the way keeps the icon of the one before, unless its words select another: otherwise the siren would fall silent."""
     for number, step in enumerate(mission.steps):
         sign = kind(step.hint if number else mission.task)
         for i, words in [(-2, step.hint or mission.task + "."), *enumerate(step.said, 1)]:

@@ -10,7 +10,7 @@ CONTENT = HERE.parent
 NIGHT, WHITE = "#0D1B29", "#F4F8FB"
 TILE = 744, 1128
 
-# By comic, tile for tile: the photograph; what is said or told; the middle of its plate and where its tail hangs, in parts of the tile.
+# For each tile of a comic: the photograph, its text, the centre of the plate and the place of its tail, as fractions of the tile.
 COMICS = {
     "kite": [
         ("comic-1", ["Wait!", "Please, wait!"], (.62, .13), .40),
@@ -31,7 +31,7 @@ COMICS = {
 
 
 def letter(tile, lines, middle, tail):
-    """In a balloon, or without a tail on a dark plate."""
+    """Writes the lines in a speech balloon, or on a dark plate without a tail."""
     draw = ImageDraw.Draw(tile)
     font = ImageFont.truetype(str(CONTENT / "fonts/Lato-Black.ttf"), 62 if tail else 54)
     step = 76

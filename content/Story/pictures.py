@@ -231,7 +231,7 @@ def lamp(at, power, colour="#FFC98A", radius=.3, to=None, angle=45):
 
 
 def beam(at, to, radius, colour="#DCEBFF", strength=.05):
-    """Light seen in the air."""
+    """A visible beam of light."""
     a, b = Vector(at), Vector(to)
     bm = bmesh.new()
     bmesh.ops.create_cone(bm, cap_ends=False, segments=64, radius1=radius, radius2=.12, depth=(b - a).length)
@@ -275,7 +275,7 @@ def town(x, y, reach=60):
 
 
 def shoot(name, size, clear=False, samples=next((int(a) for a in ASKED if a.isdigit()), 300)):
-    """Everything modelled here gets its colour; finished models have theirs."""
+    """Renders the picture. Everything modelled here gets its colour; finished models have theirs."""
     for m in bpy.data.materials:
         if m.name.startswith("c_") and not m.use_nodes:
             hexa, finish = PALETTE[m.name[2:]]
@@ -373,7 +373,7 @@ HOLDING_A_FINGER = [((.06, .30, 1.14), (.20, .16, 1.34)), ((.06, -.30, 1.12), (.
 
 
 def bandage(at):
-    """Round a finger that points up."""
+    """Round a raised finger."""
     f, l, u = at
     return join("bandage", [*limb([(f, l, u), (f, l, u + .11)], .018, "skin_dark"), tube([(f, l, u + .05), (f, l, u + .115)], .026, "frame_white", 12), ball((f + .018, l, u + .10), .014, "shop_red", 10)])
 
@@ -426,7 +426,7 @@ def rockets_1():
 
 
 def rocket(points):
-    """It flies along these, and leaves sparks behind."""
+    """A rocket that flies along these points and leaves sparks behind."""
     line, rnd = soft(points, 8), random.Random(2)
     way = (line[-1] - line[-2]).normalized()
     parts = [tube([line[-1], line[-1] + way * .9], .16, "shop_red", 16), tube([line[-1] + way * .9, line[-1] + way * 1.25], .08, "rescue_yellow", 12), tube([line[-1] - way * 1.3, line[-1]], .03, "cream", 6)]
@@ -435,7 +435,7 @@ def rocket(points):
 
 
 def rockets_2():
-    """What does she see there?"""
+    """The chief sees something in the sky."""
     town(-20, 5)
     stand(figure("chief", "worried", look=(8, 12), arms=HANGING), -17.6, 1.6, 50, .13)
     night(330, (30, 200))
@@ -475,7 +475,7 @@ def fire():
 
 
 def lost():
-    """After a mission, whatever one drove or sailed in it."""
+    """Shown after a lost mission with any vehicle."""
     guest("yard.glb", 0, 0)
     stand(figure("chief", "worried", look=(14, -2), arms=[((-.04, .36, 1.12), (.08, .23, .97)), ((.02, -.34, 1.40), (-.02, -.20, 1.72))]), -5.6, 23.2, 200)
     afternoon(235)

@@ -16,7 +16,7 @@ BOATS = {"fire_boat": 0, "hovercraft": -.1, "patrol_boat": 0}  # and how deep ea
 
 
 def sea(kit):
-    """Finer in front, with a long swell."""
+    """A sea surface, finer in front, with a long swell."""
     n = 150
     points = [(48 - 95 * (j / n) ** 1.4, -45 + 90 * i / n) for j in range(n + 1) for i in range(n + 1)]
     height = lambda x, y: .15 * (math.sin(x * .9 + y * .5) + .6 * math.sin(x * .37 - y * 1.3 + 1) + .4 * math.sin(x * 2.1 + y * .8))
@@ -28,7 +28,7 @@ def sea(kit):
 
 
 def colour(kit):
-    """What was modelled here; finished models have their colours."""
+    """Colours what was modelled here; finished models have their own colours."""
     for material in kit.bpy.data.materials:
         if material.name.startswith("c_") and not material.use_nodes:
             name = material.name[2:]
@@ -39,7 +39,7 @@ def colour(kit):
 
 
 def photograph(boats):
-    """Inside Blender."""
+    """Runs inside Blender."""
     sys.path.insert(0, str(HERE.parent / "models"))
     import kit
     for boat in boats:

@@ -13,18 +13,18 @@ HERE = pathlib.Path(__file__).parent
 PICTURES = HERE / "vehicles"
 LARGE, SMALL, TINY, COLUMNS, GAP = (1040, 650), (640, 400), (160, 100), 3, 8
 FLEET = {each["type"]: each["model"] for each in json.loads((HERE.parent / "vehicles/fleet.json").read_text())}
-MODELS = FLEET | {aircraft: aircraft for aircraft in ("airplane", "jet", "helicopter")}  # these are seen while their mission loads, and in no menu
+MODELS = FLEET | {aircraft: aircraft for aircraft in ("airplane", "jet", "helicopter")}  # aircraft are only shown while their mission loads
 
 
 def photograph(vehicles):
-    """Inside Blender."""
+    """Runs inside Blender."""
     sys.path.insert(0, str(HERE.parent / "models"))
     from kit import bpy, camera, guest, late_afternoon, new_scene, render, Vector
     for vehicle in vehicles:
         new_scene()
         guest(MODELS[vehicle] + ".glb", 0, 0)
         for blur in bpy.data.objects:
-            blur.hide_render |= blur.name.endswith("_blur")  # what turns stands still
+            blur.hide_render |= blur.name.endswith("_blur")  # no motion blur of propellers and rotors
         late_afternoon(azimuth=65, height=42, sun=2.7, sky=1.0, tint=(1, .93, .82))
         bpy.context.view_layer.update()
         seen = [o for o in bpy.data.objects if o.type == "MESH" and not o.hide_render]

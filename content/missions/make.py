@@ -1,4 +1,4 @@
-"""Makes the missions from their texts: their level files, and the ways that a driver takes through them, Missions/ways.json."""
+"""Makes the missions from their texts: their level files, and the routes for a scripted driver, Missions/ways.json."""
 from mission import Mission
 from scripts import write
 from texts import read_missions

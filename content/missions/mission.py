@@ -12,13 +12,13 @@ from texts import coins
 
 TOWN = json.loads((CONTENT / "models/town/placement.json").read_text())
 DRIVES = [{"name": "Hospital drive", "width": 4.5, "closed": False, "line": [[-41, 68], [-41, 50]]}]
-GATES = {"Hospital car park": "Hospital drive -41 52 south"}  # where one comes in
+GATES = {"Hospital car park": "Hospital drive -41 52 south"}  # their entrances
 STATION = -95 - 58j
 ROADS = {entry["name"]: Road(entry) for entry in TOWN["roads"] + DRIVES}
 COMPASS = {"north": 1j, "east": 1, "south": -1j, "west": -1}
-CRUISE = {"Ambulance": 10.5, "Quad": 12, "Six_Wheeler": 10, "FireTruck": 10, "CrossMotorbike": 12, "Quad_Stretchers": 10, "BigFiretruck": 9, "Predator": 12, "Princes": 12}  # others 13
-SMALL = {"Quad", "Quad_Stretchers", "Quad_Stretchers_Loaded", "CrossMotorbike"}  # beside a bay as soon as two metres off
-BEACH = [(-12, 1.3), (-4, 1.15), (6, .35), (14, -.25), (30, -1.6)]  # height by place north of the quay's edge
+CRUISE = {"Ambulance": 10.5, "Quad": 12, "Six_Wheeler": 10, "FireTruck": 10, "CrossMotorbike": 12, "Quad_Stretchers": 10, "BigFiretruck": 9, "Predator": 12, "Princes": 12}  # metres per second; others 13
+SMALL = {"Quad", "Quad_Stretchers", "Quad_Stretchers_Loaded", "CrossMotorbike"}  # they get a smaller bay, and are beside it when two metres off
+BEACH = [(-12, 1.3), (-4, 1.15), (6, .35), (14, -.25), (30, -1.6)]  # (metres north of the quay's edge, height)
 MOLE = Road({"name": "Mole", "width": 6.8, "closed": False, "line": [[150, -4], [150, 60], [138, 96], [112, 118], [84, 124]]})
 DECKS = [(0, 0, 42, 1.18), (36, 0, 34, 1.18), (72, 0, 42, 1.18), (-90, 150, 166, 1.2), (112, 0, 51, .61), (74.5, 119, 128, .61)]  # x, from z, to z, height
 SPEAKERS = {"Ida": ("Ida, dispatch", "dispatcher"), "Vera": ("Captain Vera", "chief"), "Otto": ("Grandpa Otto", "grandpa"),
@@ -29,9 +29,9 @@ TOWED = {"MotorBoat_Towing": 10, "MarvossBoat_Towing": 13}  # metres by which a 
 CORNER = 9  # metres before and behind a crossing where a turn begins and ends
 DRIVE_CORNER = 5.5  # into a narrow drive, between its posts
 PARKED = 1.15  # metres from the kerb to the middle of a car that is parked there
-LOW = .8  # metres up to which a vehicle has to stand in a stop: a quad's stretcher reaches far out behind its wheels, above that
-STOP_AFLOAT = 14, 1, 22  # metres; were it higher, its light would reach over a boat's deck
-BERTH = 2.85  # from the middle of a parked car to that of who drives past
+LOW = .8  # height in metres of what has to stand in a stop: above it, a quad's stretcher reaches far out behind its wheels
+STOP_AFLOAT = 14, 1, 22  # metres; any higher, its light would reach over a boat's deck
+BERTH = 2.85  # metres between the centres of a parked car and of a vehicle that passes it
 WIDE_CORNERS = {1: 11, -1: 14}  # of long vehicles, to the right and to the left
 
 
@@ -72,14 +72,14 @@ class Place:
 
 
 def lane(road, run, way):
-    """(point in the right lane, direction of those who drive there)"""
+    """(point in the right lane, direction of its traffic)"""
     point, heading = road.at(run)
     heading *= way
     return point - 1j * heading * road.width / 4, heading
 
 
 def stretch(road, start, end, way):
-    """Along a lane."""
+    """The points along a lane."""
     if road.closed:
         end = start + way * ((end - start) * way % road.length)
     elif (end - start) * way < 0:
@@ -100,7 +100,7 @@ def crossings(first, second):
 
 
 def ahead(road, start, end, way):
-    """Metres in this direction; none when it lies behind."""
+    """Metres in this direction; None when the end lies behind."""
     distance = (end - start) * way
     return distance % road.length if road.closed else distance if distance > CORNER else None
 
@@ -119,7 +119,7 @@ def turns_to(goal, road, run, way, left=3):
 
 
 def corner(road, at, way, other, run, turned, size):
-    """Round it in a curve."""
+    """A curve round the corner."""
     first, before = lane(road, at - way * size, way)
     last, after = lane(other, run + turned * size, turned)
     across = (before.conjugate() * after).imag or 1e-9
@@ -165,7 +165,7 @@ def is_on_street(point):
 
 
 def is_in_lane(point, move):
-    """On the right side of a street for who comes this way."""
+    """Whether the point is on the correct side of a street for this direction."""
     for entry in TOWN["roads"]:
         road = ROADS[entry["name"]]
         away, run = road.nearest(point)
@@ -177,13 +177,13 @@ def is_in_lane(point, move):
 
 
 def before(way, entrance):
-    """Where it begins to turn into a drive."""
+    """The last point before the route turns into a drive."""
     turn = min(range(len(way)), key=lambda i: abs(way[i] - entrance))
     return next(point for point in reversed(way[:turn]) if abs(point - entrance) > 4)
 
 
 def from_lane(way, goal):
-    """From where it leaves the streets to just before a goal that lies beside them, as x, z, x, z…"""
+    """The part of the route from the streets to just before a goal that lies beside them, as x, z, x, z…"""
     if goal.road:
         return []
     end = min(range(len(way)), key=lambda i: abs(way[i] - goal.point))
@@ -196,7 +196,7 @@ def from_lane(way, goal):
 
 
 def round_parked(way, car):
-    """The way, so far from a parked car that one gets past it."""
+    """The route, moved far enough from a parked car to get past it."""
     for i, (a, b) in enumerate(zip(way, way[1:])):
         ahead = (b - a) / (abs(b - a) or 1)
         along = ((car - a) * ahead.conjugate()).real
@@ -209,7 +209,7 @@ def round_parked(way, car):
 
 
 def height(harbour, point):
-    """Of the ground; on water that is deeper than one can stand in it is 0."""
+    """Height of the ground; 0 on water that is too deep to stand in."""
     if not harbour:
         return 0
     for x, near, far, top in DECKS:
@@ -227,7 +227,7 @@ def height(harbour, point):
 
 
 def show_ways(step, harbour, afloat):
-    """Where the arrow on the HUD leads: straight on, there may be a pier."""
+    """The routes for the HUD's arrow, since there may be a pier on the straight line."""
     for index, way in enumerate(step.shown):
         for car in step.parked:
             way = round_parked(way, car)
@@ -237,7 +237,7 @@ def show_ways(step, harbour, afloat):
 
 
 def rounded(line, times=4):
-    """Without its corners."""
+    """The line with rounded corners."""
     for _ in range(times):
         line = [line[0], *(a + (b - a) * t for a, b in zip(line, line[1:]) for t in (.25, .75)), line[-1]]
     return line
@@ -258,14 +258,14 @@ class Step:
         self.here, self.way, self.index, self.stops, self.backwards = None, [], 0, True, False
         self.before, self.after = [], []
         self.parked = []
-        self.coming, self.shown = [], []  # the way to what comes next; those that the arrow on the HUD shows, one to each stop and one to the goal
+        self.coming, self.shown = [], []  # the route to the next stop; the routes that the arrow on the HUD shows, one to each stop and one to the goal
 
     def end_leg(self):
         self.legs.append({"way": [numbers(p.real, p.imag) for p in self.way], "until": self.index, "stops": self.stops, "backwards": self.backwards})
         self.way = []
 
     def end(self):
-        """What is done last wins, unless there is a goal."""
+        """Without a goal, the last task wins the mission."""
         if self.way:
             self.end_leg()
         for leg in self.legs:
@@ -274,7 +274,7 @@ class Step:
                 way = round_parked(way, car)
             leg["way"] = [numbers(p.real, p.imag) for p in way]
         found = next((places for path, places in self.elements.items() if path.startswith("PointOfInterest/")), [])
-        if len(found) > 1 and found[0]["ElementParameters"]["Model"]:  # told with the first on the way, though others may be found before it; what stands there anyway is in sight
+        if len(found) > 1 and found[0]["ElementParameters"]["Model"]:  # the hint comes with the first find on the route, though others may be found before it; finds without a model are in sight anyway
             self.said.append("Well found! Take the others in any order.")
             found[0]["ElementParameters"]["HintID"] = len(self.said)
         if any(path.startswith(("Finish/", "PointOfInterest/", "Search/")) for path in self.elements):
@@ -293,7 +293,7 @@ def spoken(line):
 
 
 def tell(step, is_home):
-    """Who says what. At the end they stay where the vehicle has stopped; at home the captain stands before the fire station, in sunshine."""
+    """Writes the dialogues. At the end the speakers stay where the vehicle has stopped; at home the captain stands before the fire station, in sunshine."""
     stories = {}
     for key, said in (("dialogStartData", step.before), ("dialogData", step.after)):
         if len({who for who, _ in said}) > 3:
@@ -343,13 +343,13 @@ class Mission:
 
     def put(self, path, point, yaw=0, lift=0, wide=1, **parameters):
         ground = height(self.harbour, point)
-        if self.afloat:  # whoever stands deep in the water swims
+        if self.afloat:  # people in deep water swim
             ground = max(0, ground)
         place = {"PositionValue": numbers(point.real, ground + lift, point.imag), "RotationValue": numbers(0, yaw, 0), **({"ScaleValue": numbers(wide, wide, wide)} if wide != 1 else {})}
         self.step.elements.setdefault(path, []).append({"TransformValue": place, **({"ElementParameters": parameters} if parameters else {})})
 
     def lay(self, path, point, yaw):
-        """On the slope of the ground, and just above it."""
+        """Puts the element on the slope of the ground, and just above it."""
         ahead = 4 * complex(math.sin(math.radians(yaw)), math.cos(math.radians(yaw)))
         rise = lambda way: math.degrees(math.atan2(height(self.harbour, point + way) - height(self.harbour, point - way), 8))
         self.put(path, point, yaw, .12)
@@ -364,11 +364,11 @@ class Mission:
         self.step.coming += [p for p in new if not self.step.coming or abs(p - self.step.coming[-1]) > .5]
         self.step.here = place
         if not place.road and not place.gate:
-            leaves = not self.step.is_off_road and not is_on_street(place.point) and is_on_street(came.point) # not when it began in a yard
+            leaves = not self.step.is_off_road and not is_on_street(place.point) and is_on_street(came.point) # not if the route began in a yard
             self.step.is_off_road = self.step.is_off_road or leaves
             if not self.step.is_off_road and is_in_lane(place.point, place.point - came.point):
                 self.step.lead, self.step.lead_way = place.point, (place.point - came.point) / abs(place.point - came.point)
-            elif leaves and self.step.lead and self.step.lead_way: # on, to where one turns off
+            elif leaves and self.step.lead and self.step.lead_way: # leads on to the turn-off
                 ahead = self.step.lead_way
                 self.step.lead += ahead * min(max(((place.point - self.step.lead) * ahead.conjugate()).real, 0), 12)
         elif not self.step.is_off_road:
@@ -376,7 +376,7 @@ class Mission:
             self.step.lead = before(way, Place(place.gate).road.at(0)[0]) if place.gate else place.point
 
     def guide(self, path, **parameters):
-        """Arrows on the road and the map's line lead to what one has just gone to, as far as there are streets."""
+        """Arrows on the road and the map's line lead to the latest stop, as far as there are streets."""
         self.step.shown.append(self.step.coming)
         self.step.coming = []
         self.lead_to(path, **parameters)
@@ -388,7 +388,7 @@ class Mission:
             self.put("Guidance/" + path, step.lead, **parameters, **({"fromLane": way} if way else {}))
         step.lead = None
 
-    # What stands in the texts
+    # Commands of the texts
     def read_where(self, rest):
         if not re.fullmatch("(town|harbour|yard)( by day| at night| in the rain)?", rest):
             raise ValueError("it is town, harbour or yard, and by day, at night or in the rain")
@@ -401,7 +401,7 @@ class Mission:
         self.step.hint = rest
 
     def read_time(self, rest):
-        """time 45; time ghost: three stars are for who is there before the one he races."""
+        """time 45; time ghost: three stars are for arriving before the rival."""
         self.races = rest == "ghost"
         self.time = 0 if self.races else float(rest)
 
@@ -415,7 +415,7 @@ class Mission:
         self.is_careful = True
 
     def read_then(self, _):
-        """What follows is the next step."""
+        """Everything below it belongs to the next step."""
         self.step = Step(f"{self.name}{' abc'[len(self.steps)]}", self.vehicle)
         self.steps.append(self.step)
 
@@ -434,7 +434,7 @@ class Mission:
         self.put("Hint/Tutorial", place.point, place.yaw, index=int(rest), repeat=False)
 
     def read_words(self, rest):
-        """words PLACE: Keep to the right, over the road, from 30 to 12 metres before it, above the roofs of cars: nearer or lower it would hide who comes the other way."""
+        """words PLACE: Keep to the right, over the road, from 30 to 12 metres before it, above the roofs of cars: nearer or lower it would hide oncoming traffic."""
         where, _, text = rest.partition(":")
         place = Place(where)
 
@@ -444,20 +444,20 @@ class Mission:
         self.step.elements.setdefault("Hint/RoadText", []).append({"ElementParameters": {"text": text.strip(), "fontTransform": transform(0, 2.7, [1, 1, 1]), "triggerTransform": transform(-21, 2, [14, 4, 18])}})
 
     def read_say(self, rest):
-        """say PLACE: Keep to the right, typed as the hint at the start is."""
+        """say PLACE: Keep to the right, typed like the hint at the start."""
         where, _, text = rest.partition(":")
         self.step.said.append(text.strip())
         self.put("Hint/Trigger", Place(where).point, hintNumber=len(self.step.said), triggerRadius=7)
 
     def read_next(self, rest):
-        """next To the hospital!, typed as soon as the place of the route above it is done."""
+        """next To the hospital!, typed as soon as the stop above it is done."""
         if not self.step.index:
             raise ValueError("no place of the route stands above it")
         self.step.said.append(rest)
         self.read_element("Hint/AfterStop " + json.dumps({"index": self.step.index - 1, "hintNumber": len(self.step.said)}))
 
     def read_ghost(self, rest):
-        """ghost 8.5 PLACE, PLACE, …: somebody drives there, so many metres a second."""
+        """ghost 8.5 PLACE, PLACE, …: a ghost vehicle drives there, at this speed in metres per second."""
         speed, _, where = rest.partition(" ")
         places = [Place(each) for each in where.split(",")]
         line = [point for a, b in zip(places, places[1:]) for point in drive(a, b)]
@@ -471,7 +471,7 @@ class Mission:
         self.read_element("Ghosts/Run " + json.dumps(leads if "Ghosts/Trigger" in self.step.elements else {"delayStart": .1, **leads}))
 
     def read_unguided(self, _):
-        """The player finds the way himself."""
+        """The player gets no guidance."""
         self.step.is_unguided = True
 
     def read_over(self, rest):
@@ -479,7 +479,7 @@ class Mission:
             self.go(Place(each))
 
     def read_back(self, rest):
-        """One stops, and goes over these places backwards, to the end. The arrows on the road lead to where he stops."""
+        """The vehicle stops, and reverses along these places to the end. The arrows on the road lead to where it stops."""
         on = self.step.coming[1:]
         if self.where.startswith("town"):
             self.put("Guidance/TargetAfterRoute" if self.step.index else "Guidance/Target", self.step.here.point,
@@ -490,7 +490,7 @@ class Mission:
         self.read_over(rest)
 
     def read_pass(self, rest):
-        """pass Ring PLACE: the next place of the route; at some one stops. Parameters stand behind, as JSON; "size" is a factor, "up" metres above the ground."""
+        """pass Ring PLACE: the next waypoint; at some kinds the vehicle has to stop. Parameters stand behind, as JSON; "size" is a factor, "up" metres above the ground."""
         rest, brace, parameters = rest.partition("{")
         kind, _, where = rest.partition(" ")
         place, path = Place(where), "Waypoint/" + kind
@@ -507,23 +507,23 @@ class Mission:
             self.step.end_leg()
 
     def work(self, path, rest, seconds, size):
-        """PLACE at x y z [size] [as man child]: one stops at the place, and works at what is there."""
+        """PLACE at x y z [size] [as man child]: the vehicle stops at the place, and the crew works at what is there."""
         rest, _, people = rest.partition(" as ")
         where, _, there = rest.partition(" at ")
         place = Place(where)
         words = there.split()
-        if words[0] == "house":  # out of a window over the door of the nearest one on the right
+        if words[0] == "house":  # from a window above the door of the nearest house on the right
             there = place.point + place.ahead * 3 - 1j * place.ahead * 7
             house = min((each for each in TOWN["standing"] if each["what"] in ("house", "shop")), key=lambda each: abs(complex(each["x"], each["z"]) - there))
             turn = math.radians(house["yaw"])
             x, y, z = house["x"] + .7 * math.sin(turn), 4.5, house["z"] + .7 * math.cos(turn)
         elif words[0] == "kerb":  # on the right, some way ahead
-            there = place.point + place.ahead * (7 if self.is_long else 3) - 1j * place.ahead * (place.road.width / 4 + 1.5)  # a long one would hide them
+            there = place.point + place.ahead * (7 if self.is_long else 3) - 1j * place.ahead * (place.road.width / 4 + 1.5)  # a long vehicle would hide them
             x, y, z = there.real, .13, there.imag
         else:
             x, y, z = map(float, words[:3])
         self.go(place)
-        grown = float(words[3]) if words[3:] else 1.7 if path == "Emergency/Fire" and y >= 3 else 1.0  # a house burns so that one sees it from the end of the street
+        grown = float(words[3]) if words[3:] else 1.7 if path == "Emergency/Fire" and y >= 3 else 1.0  # a burning house has to be seen from the end of the street
         self.put(path, place.point, place.yaw, .3 if self.afloat else 0, index=self.step.index, MaxReqiuredVelocity=1.5, ActionSpeed=round(10 / seconds, 2), IsStepEnd=False,
                  TriggerSize=numbers(*size), TriggerOffset=numbers(0, size[1] / 2, 0), EmObjectPosition=numbers(x, y, z),
                  EmObjectRotation=numbers(0, math.degrees(math.atan2(place.point.real - x, place.point.imag - z)), 0), EmObjectLocalScale=[grown] * 3, **({"People": people} if people else {}), **({"IsByBoat": True} if self.afloat and path != "Emergency/Fire" else {}))
@@ -549,29 +549,29 @@ class Mission:
         self.put(path, place.point + aside, place.yaw + (70 * number if int(model) else 0), boxCenter=numbers(0, 1, 0), boxSize=numbers(*((5, 3, 5) if self.afloat else (3.5, 2, 3.5))), timeBonus=8.0, Model=int(model))
 
     def read_search(self, rest):
-        """search Swimmer X Y Z from X Y Z YAW: who is looked for through binoculars, and where these look at first."""
+        """search Swimmer X Y Z from X Y Z YAW: the person to find through binoculars, and where these look at first."""
         who, *places = rest.replace(" from", "").split()
         x, y, z, *stand = map(float, places)
         self.step.searches = True
         if self.vehicle == "ClassicAmerican":
             self.step.vehicle = "Binoculars"
-        elif not self.afloat:  # the other cars bring nobody who stands there; the end shows him, the glasses don't
+        elif not self.afloat:  # other vehicles have no driver standing there; the end shows this one, the binoculars don't
             place = Place(f"{stand[0]} {stand[2]} {stand[3]}")
             self.put("Props/Rescuer", place.point - 1.2 * place.ahead, place.yaw)
-        self.step.elements["Search/Binoculars"] = [{"TransformValue": {"PositionValue": stand[:3], "RotationValue": [1.5 if self.afloat else 0.0, stand[3], 0.0]},  # afloat, at the horizon and at who drifts before it
+        self.step.elements["Search/Binoculars"] = [{"TransformValue": {"PositionValue": stand[:3], "RotationValue": [1.5 if self.afloat else 0.0, stand[3], 0.0]},  # afloat, at the horizon and at people drifting before it
                                                     "ElementParameters": {"maxXAngle": 15.0, "maxYAngle": 90.0, "rotationDampening": 4.0}}]
         turn = math.degrees(math.atan2(stand[0] - x, stand[2] - z))
         self.step.elements["Search/" + who] = [{"TransformValue": {"PositionValue": [x, y, z], "RotationValue": numbers(0, turn, 0)}}]
 
     def read_goal(self, rest):
-        """goal zone PLACE; goal follow 10 35 PLACE: with less than 10 metres between both one is too near, with more than 35 too far; {"up": 1} lifts a berth over sand, {"long": 9} is its length, if not 16"""
+        """goal zone PLACE; goal follow 10 35 PLACE: less than 10 metres between both is too near, more than 35 too far; {"up": 1} lifts a berth over sand, {"long": 9} is its length, if not 16"""
         rest, brace, parameters = rest.partition("{")
         kind, _, where = rest.partition(" ")
         if kind == "follow":
             nearest, farthest, where = where.split(" ", 2)
         place = Place(where)
         self.go(place)
-        if kind == "zone":  # one drives through
+        if kind == "zone":  # a line to drive through
             self.step.way.append(place.point + place.ahead * 12)
             self.step.stops = False
         if kind != "follow":
@@ -647,7 +647,7 @@ class Mission:
         self.step.after.append(spoken(rest))
 
     def scatter_coins(self):
-        """Beside the way, from its first metres to the last ones; between boats that lie close, in the middle."""
+        """Puts coins beside the route, from its first metres to the last ones; between boats that lie close, in the middle."""
         line = [(step, a, b) for step in self.steps for leg in step.legs for a, b in zip(leg["way"], leg["way"][1:])]
         lengths = [math.dist(a, b) for _, a, b in line]
         kinds = coins(self.number)
@@ -661,10 +661,10 @@ class Mission:
             beside = [a + ahead * (left + aside + way) for way in (0, 3, -3, 6, -6) for aside in sides]
             if self.step.is_unguided and not self.afloat and not (is_on_street(a) and is_on_street(b)):
                 beside = [a + ahead * left] # where they show the way
-            self.put(f"Pickups/Coin{kind}", max(beside, key=lambda at: min(self.free(at + ahead * far) for far in (0, 5, 10))), GUID=f"{self.name}-{i + 1}") # it hides what stands behind it
+            self.put(f"Pickups/Coin{kind}", max(beside, key=lambda at: min(self.free(at + ahead * far) for far in (0, 5, 10))), GUID=f"{self.name}-{i + 1}") # a coin hides what stands behind it
 
     def free(self, point):
-        """Metres to the next thing that stands there; more than a few don't matter."""
+        """Metres to the nearest obstacle; more than a few don't matter."""
         things = [place["TransformValue"]["PositionValue"] for path, places in self.step.elements.items() if path.startswith(("Props/", "Hazard/")) for place in places if "TransformValue" in place]
         corners = out_in_the_bay() if self.afloat else []
         for gate in self.step.elements.get("Waypoint/Buoys", []):
@@ -679,14 +679,14 @@ class Mission:
     def write(self):
         more = {"LevelSteps": {str(i): step.name for i, step in enumerate(self.steps) if i}} if self.steps[1:] else {}
         for i, step in enumerate(self.steps):
-            minds = any(path in step.elements for path in ("Rules/Comfort", "Rules/Patient"))  # then nobody hurries him
+            minds = any(path in step.elements for path in ("Rules/Comfort", "Rules/Patient"))  # then there is no time limit
             settings = {"LevelName": step.name, "TargetTime": -self.time if minds else self.time, **({} if i else more), "VehicleType": step.vehicle}
             write(f"Levels/{'steps' if i else 'Marvoss'}/{step.name}.binary.json", {"record": "Trevalo.Levels.LevelData", "value": {"Settings": settings, "Elements": step.elements}})
             if step.run:
                 write(f"Ghosts/GhostsFiles/ghost_Normal_Marvoss_{step.vehicle}_{step.name}.binary.json", step.run)
 
     def ways(self):
-        """How it is driven, by step. Who is to slide has to do more than that."""
+        """The routes for a scripted driver, by step. In a drifting mission a route isn't enough."""
         if "Rules/Drift" in self.steps[0].elements:
             return {}
         return {step.name: {"cruise": self.cruise, "afloat": self.afloat, "isLong": self.is_long, "isCareful": self.is_careful, "legs": step.legs} for step in self.steps}

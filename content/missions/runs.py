@@ -1,13 +1,13 @@
-"""The drive of somebody who is followed or raced, as a recorded run: along a line, slower in its bends."""
+"""The recorded run of a vehicle that is followed or raced: along a line, slower in its bends."""
 import cmath
 import math
 
-BEND, SPEED_UP, BRAKE = 2.2, 1.4, 2  # metres a second squared: sideways, ahead, back
-STEP, EVERY = .5, .2                 # metres between two places that are looked at, seconds between two records
+BEND, SPEED_UP, BRAKE = 2.2, 1.4, 2  # metres per second squared: sideways, ahead, back
+STEP, EVERY = .5, .2                 # metres between two sampled places, seconds between two records
 
 
 def record_run(line, cruise, vigour=1):
-    """cruise: metres a second; vigour: how much more than a quiet driver he dares"""
+    """cruise: metres per second; vigour: factor for a calm driver's accelerations"""
     places, left = [], 0
     for a, b in zip(line, line[1:]):
         while left < abs(b - a):

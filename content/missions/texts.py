@@ -4,17 +4,17 @@ from pathlib import Path
 from scripts import FLEET
 
 HERE = Path(__file__).parent
-# Coins that all vehicles but the first cost. A vehicle's missions bring the next one.
+# The prices of all vehicles but the first. A vehicle's missions pay for the next one.
 PRICES = [vehicle["price"] for vehicle in FLEET[1:]]
 
 
 def next_price(vehicle):
-    """What the missions of this vehicle, by its place, are to bring."""
+    """Coins that the missions of this vehicle, by its index, have to bring."""
     return max(PRICES[:vehicle + 1])
 
 
 def coins(number):
-    """What each one in a mission is worth: a vehicle's five missions hold a fifth of the next one's price, in coins that are all the same."""
+    """The coins of a mission, by value. A vehicle's five missions hold a fifth of the next one's price, in coins of one kind."""
     vehicle, mission = divmod(number - 1, 5)
     worth = next_price(vehicle) // 5
     each = next(each for each in (200, 20, 5) if worth % each == 0 and worth >= 10 * each)

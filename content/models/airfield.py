@@ -34,7 +34,7 @@ LANE = [(-330, -60), (-230, -80), (-140, -20), (-120, 120), (-190, 220)]
 
 
 def beside(house, f, l):
-    """Place on the map so far before and left of a house's front."""
+    """The place on the map this far in front of and to the left of a house's front."""
     x, y, yaw = house
     c, s = math.cos(math.radians(yaw)), math.sin(math.radians(yaw))
     return x + f * s - l * c, y + f * c + l * s
@@ -85,7 +85,7 @@ def top(x, y):
 
 
 def knoll(x, y, wide):
-    """A little above the grass around it, so that it isn't lost in it."""
+    """A low hill, a little above the grass around it so that none of it is buried."""
     rings, n = 9, 32
     spots = [(x, y)] + [(x + 1.14 * wide * r / rings * math.cos(a), y + 1.14 * wide * r / rings * math.sin(a)) for r in range(1, rings + 1) for a in (2 * math.pi * i / n for i in range(n))]
     faces = [(0, 1 + i, 1 + (i + 1) % n) for i in range(n)] + [(k + i, k + n + i, k + n + (i + 1) % n, k + (i + 1) % n) for k in range(1, 1 + n * (rings - 1), n) for i in range(n)]
@@ -140,7 +140,7 @@ still = [ob for pair in merge(things, 130).values() for ob in pair]
 scenery = []
 for i, (x, y, r, h, c) in enumerate([(-700, 500, 120, 60, "hill_near"), (650, 620, 150, 80, "hill_near"), (820, -300, 130, 55, "hill_near"), (-850, -250, 160, 75, "hill_far"), (620, -900, 190, 90, "hill_far"), (0, 1050, 230, 110, "hill_far"), (-500, -800, 90, 40, "hill_near")]):
     scenery += [stand(hill(r, h, c, i), x, y, 0, -6), stand(hill(r * 1.12, 6, "sand", i + 9), x, y, 0, -3)]
-islands = join("collider_islands", [ob.copy() for ob in scenery], smooth=None)  # who flies into one crashes; through clouds one may fly
+islands = join("collider_islands", [ob.copy() for ob in scenery], smooth=None)  # aircraft crash into islands, but may fly through clouds
 for i in range(16):
     a = 2 * math.pi * (i + rnd.uniform(-.3, .3)) / 16
     d = rnd.uniform(380, 900)

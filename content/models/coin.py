@@ -14,7 +14,7 @@ parts = [lathe([(r * R, t * THICK) for r, t in profile], paints, axis="f", steps
 
 
 def chevron(top, side):
-    """A raised one, its point at this height."""
+    """A raised chevron, its point at this height."""
     wide, thick = .43, .26
     line = [(0, top), (wide, top - wide), (wide, top - wide - thick), (0, top - thick), (-wide, top - wide - thick), (-wide, top - wide)]
     inner, outer = side * .55 * THICK, side * .95 * THICK

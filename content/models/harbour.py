@@ -27,7 +27,7 @@ def wall(x, profile, colour="stone", left=True):
 
 
 def rails(ground, line):
-    """Of the harbour's old railway: one drives over them."""
+    """Rails of the harbour's old railway: vehicles drive over them."""
     ground.ribbon(line, 1.25, -1.25, "cobbles", "cobbles_dark", QUAY)
     for side in (.72, -.72):
         ground.ribbon(line, side + .08, side - .08, "cobbles", "roof_slate_dark", QUAY)
@@ -185,7 +185,7 @@ still = [ob for pair in merge(things, 90).values() for ob in pair]
 # ---------------------------------------------------------------- islands, hills, clouds
 hills, sky = [], []
 for i, (x, y, r, h, c) in enumerate([(-90, 190, 26, 13, "leaf_dark"), (200, 210, 40, 20, "hill_near"), (-230, 250, 60, 30, "hill_near"), (30, 330, 80, 32, "hill_far"), (-350, 330, 130, 52, "hill_far"), (330, 320, 130, 48, "hill_far"), (390, 120, 90, 44, "hill_near"), (-400, 60, 80, 40, "hill_near")]):
-    fine = (9, 36, .005) if i == 0 else ()                # one lands there
+    fine = (9, 36, .005) if i == 0 else ()                # boats land there
     hills.append(stand(hill(r, h, c, i, *fine), x, y, 0, -3))
     hills.append(stand(hill(r * 1.12, 3.4, "sand", i + 9, *fine), x, y, 0, -1.5))
 for i in range(11):
@@ -204,7 +204,7 @@ for above, sand in zip(hills[:16:2], hills[1:16:2]):      # of an island's sand 
 
 
 def on_island(ob, x, y, sunk=.2):
-    """Stands where its slope is just there."""
+    """Puts the object on the island's slope."""
     island = hills[0]
     way = island.matrix_world.inverted()
     return stand(ob, x, y, 0, (island.matrix_world @ island.ray_cast(way @ Vector((x, y, 90)), Vector((0, 0, -1)))[1]).z - sunk)
@@ -216,7 +216,7 @@ for i in range(11):                                       # shrubs between them 
     if math.cos(a) ** 2 > .2 or math.sin(a) > 0:
         sky.append(on_island(blob((0, 0, .5), rnd.uniform(1.2, 2), ("leaf", "leaf_dark")[i % 2], 1, rnd, .8), -90 + r * math.cos(a), 190 + r * math.sin(a)))
 hills, sky = join("scenery", hills, smooth=None), join("scenery", sky, smooth=None)
-for ob in (hills, sky):                                   # from the land, the bay, the air above and the water's mirror
+for ob in (hills, sky):                                   # seen from the land, the bay, the air above and, mirrored, from below the water
     drop_averted(ob, (-260, -120, -40), (260, 250, 45))
 
 bake([hills], ground=False, rays=24, reach=2.6, floor=.36, plain=True, whole=True)

@@ -268,6 +268,6 @@ solid = join("arrow_down", [down], smooth=20)
 bake([solid], ground=False, floor=.6)
 export("markers/arrow_down.glb", [solid])
 beam = walls([(math.cos(math.pi * i / 6), math.sin(math.pi * i / 6)) for i in range(12)], 30, rows=6)
-for v in beam.data.vertices:      # thin where one stands close to it
+for v in beam.data.vertices:      # thin near the ground, where the player may be close to it
     v.co.x, v.co.y = (c * (.2 + v.co.z / 30) for c in v.co.xy)
 marker("beam", [(beam, rising(.62, 30))])

@@ -41,7 +41,7 @@ def lift(height):
         o.location += V(0, 0, height)
 
 
-lift(.98)  # he stands on the ground while the shade is painted
+lift(.98)  # the rider stands on the ground while the shade is painted
 bake(parts, reach=.4, plain=True)
 lift(-.98)
 export("rider.glb", parts)

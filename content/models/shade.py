@@ -1,5 +1,5 @@
 #!/usr/bin/python3
-"""Where the sun doesn't reach the ground, for the levels of quality that work out no shadows: what stands on a map, laid flat along the
+"""The painted shadows on the ground, for the levels of quality without real ones: what stands on a map, projected along the
 sun's rays. Run it after the map's own script. Writes town/shade.glb, harbour_shade.glb and yard_shade.glb.
 
 Needs python3-shapely, python3-mapbox-earcut and python3-numpy.
@@ -49,7 +49,7 @@ def joined(flat):
 
 
 def placed(parts, place, yaw):
-    """As a scene has them."""
+    """The parts, placed as in a scene."""
     turn = math.radians(yaw)
     around = np.array([[math.cos(turn), 0, -math.sin(turn)], [0, 1, 0], [math.sin(turn), 0, math.cos(turn)]])
     return [part @ around + np.array(place) for part in parts]

@@ -46,7 +46,7 @@ def is_free(plot, road_gap=1.6):
 
 
 def put(what, ob, x, y, yaw, width=0, depth=0, z=KERB, **more):
-    """Stands a piece on the map and writes it down."""
+    """Stands a piece on the map and records it."""
     if width:
         taken.append(footprint(x, y, yaw, width, depth))
     things.append(stand(ob, x, y, yaw, z))
@@ -190,16 +190,16 @@ for road in roads:
 crowns = [tree(6.6, 2.0, seed=2), tree(5.6, 1.8, ("leaf", "leaf_gold"), 5), tree(7.6, 2.3, ("leaf_dark", "leaf"), 9)]
 lamp, shrub = street_lamp(), bush(3)
 taken.append(footprint(31, 32, 0, 4, 7))                                                      # the way onto the market
-taken.append(footprint(-89.5, 59, 0, 3, 8))                                                   # a tree would hide School Lane from who comes to turn into it
+taken.append(footprint(-89.5, 59, 0, 3, 8))                                                   # a tree would hide School Lane from drivers who turn into it
 
 
 def at_kerb(road, crown=0):
-    """Metres from the kerb: as far from mirrors and tails as the people leave room, who walk there (scenes/roads.py), and the shops' awnings."""
+    """Metres from the kerb: clear of mirrors and swinging tails, as far as the walkways (scenes/roads.py) and the shops' awnings leave room."""
     return {"Main Street": 2.1 - crown / 2, "Market Street": 1.5, "School Lane": 1.5, "Station Street": 1.5}.get(road.name, 2.3 - crown / 4)
 
 
 def clear_of_corners(q, way, size=.5):
-    """Along the street, away from the rounded corner of the next crossing: nothing stands where trucks turn. What has no room at all stays there, and is left out."""
+    """Along the street, away from the rounded corner of the next crossing: nothing stands where trucks turn. An object without any room stays there, and is left out."""
     while is_free(footprint(q.x, q.y + size / 2, 0, size, size), .4):
         a, b = sorted(max(0, r.distance(q)[0] - r.width / 2) for r in roads)[:2]
         if b > 9 or math.hypot(7 - a, 7 - b) < 5:

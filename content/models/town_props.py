@@ -8,7 +8,7 @@ shown = []
 
 
 def prop(name, parts, *boxes, reach=.8, ground=True):
-    """boxes: (size, centre) of what one can't drive through"""
+    """boxes: (size, centre) of the solid parts"""
     bake(parts, reach=reach, ground=ground)
     colliders = [box_collider(name + (str(i + 1) if i else ""), size, at) for i, (size, at) in enumerate(boxes)]
     export(name + ".glb", parts + colliders)
@@ -25,7 +25,7 @@ fewer = tom.modifiers.new("fewer", "DECIMATE")
 fewer.ratio = .14
 tom.data = bpy.data.meshes.new_from_object(tom.evaluated_get(bpy.context.evaluated_depsgraph_get()))
 tom.modifiers.clear()
-tom.data.transform(Matrix.Scale(2.1, 4))                  # from the street one would hardly see her
+tom.data.transform(Matrix.Scale(2.1, 4))                  # she would hardly be seen from the street
 tom.data.materials[[m.name for m in tom.data.materials].index(colour_material("leaf_gold").name)] = colour_material("coin_field")  # nor in the shade of the leaves
 tom.name = "cat"
 twigs = [tube([(0, -3, -.75), (.05, -1.9, -.32), (0, -.9, -.11), (0, .5, -.06)], .085, "bark", 6), tube([(.02, -1.5, -.22), (.35, -1.1, .05), (.5, -.75, .1)], .04, "bark", 5)]

@@ -109,7 +109,7 @@ things += copies(tree(6.2, 1.9, seed=12), [(-36, 1.5, 0), (-24, 1.5, 90), (-6, 1
 things += copies(street_lamp(), [(-30, 1.5, 0), (0, 1.5, 180)], KERB) + copies(bush(5), [(-33, 1.5, 0), (-27, 1.4, 20), (3.5, 1.6, 0), (6.5, 1.4, 40)], KERB)
 things += copies(planter(), [(-22.2 + 5 * i, 43.9, 0) for i in range(5)])
 
-# ---------------------------------------------------------------- for who watches
+# ---------------------------------------------------------------- for spectators
 def boards(name="boards"):
     """Along the fence, in two colours; nobody sees their backs."""
     got = [fields([(.15, colour, field(l, l + 2, 0, .7))]) + [faces_object("top", [(.15, l, .7), (.15, l + 2, .7), (-.15, l + 2, .7), (-.15, l, .7)], [(0, 1, 2, 3)], colour, False)] for l, colour in ((-2, "coral"), (0, "cream"))]

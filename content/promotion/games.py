@@ -15,7 +15,7 @@ HERE = Path(__file__).resolve().parent
 CONTENT = HERE.parent
 SERVED = CONTENT / "server/promotion"
 PACKED = CONTENT / "InteractiveIcons"
-SERVER = "{server}/promotion"  # the played server puts its own address there
+SERVER = "{server}/promotion"  # the test server puts its own address there
 
 GAMES = [  # number, name, a sentence, rating
     (810200101, "Night Baker", "Six hundred rolls before sunrise", 4.8),
@@ -26,7 +26,7 @@ GAMES = [  # number, name, a sentence, rating
     (810200106, "Grandpa's Hovercraft", "He knows the way. Mostly.", 5.0),
     (810200107, "Bus Number Nine", "It rains. They are waiting.", 4.3),
 ]
-HERO = .32  # where it stands in a photograph, of the width
+HERO = .32  # the hero's place in a photograph, as a fraction of its width
 
 WHITE, NIGHT, YELLOW = "#F4F8FB", "#0D1B29", "#FFC51F"
 
@@ -201,7 +201,7 @@ def campaigns():
     return {"domain": SERVER, "tracker": "{server}/tapped/", "radioTracks": tracks, "campaigns": [{"name": "DEFAULT", "applications": applications}]}
 
 
-# Games of priority 9 or less stand first again in every menu. Most menus have a single place: then the others never had a turn.
+# Games of priority 9 or less come first again in every menu. Most menus have a single place, where the others would never be shown.
 FIRST_PRIORITY = 10
 
 

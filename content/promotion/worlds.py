@@ -14,7 +14,7 @@ from pictures import *
 
 pictures.PICTURES = os.path.join(PROMOTION, "worlds")
 SIZE, STRIP = (1280, 640), (1092, 135)
-HERO = .32  # of the width
+HERO = .32  # its place as a fraction of the picture's width
 
 
 def photograph(name, at, look, lens, face):

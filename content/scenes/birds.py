@@ -1,10 +1,10 @@
-"""Who sings and flies over a scenery while it isn't dark. Where and how high say the scripts of the maps."""
+"""Birds that sing and fly over a map while it isn't dark. The scripts of the maps place them."""
 import itertools
 import math
 
 
 def birds(kind, near, *places):
-    """One at each (x, height, z), loud up to so many metres away. They begin one after another."""
+    """One at each (x, height, z), at full volume up to so many metres away. They begin one after another."""
     return {"name": f"{kind}s", "NightOnly": {"byDay": True}, "children": [
         {"name": kind, "position": list(place), "AudioRandomPlay": {"audioTimer": 1.7 * i},
          "AudioSource": {"clip": f"sounds/{kind}-{i % 2 + 1}", "playOnCreate": False, "volume": .5, "pitch": 1 + .05 * (i % 3), "minDistance": near}}

@@ -52,7 +52,7 @@ def lights(name, x, z, height, arms, **times):
     children, entries, lamps = [], [], {}
     for i, (yaw, away, wide) in enumerate(arms):
         out = math.sin(math.radians(yaw)), math.cos(math.radians(yaw))
-        right = -out[1], out[0]  # of those who drive in
+        right = -out[1], out[0]  # for cars that drive in
         post = along(along((0, 0), out, away + .6), right, wide / 2 + .7)
         path = 1 + i % 2
         children += [

@@ -33,9 +33,9 @@ def along(line, width, top, name, **more):
 
 
 def walls():
-    """What a boat crashes into. They end just below the ground above them, or a car would touch them too."""
+    """Colliders for boats. They end just below the ground above them, or a car would touch them too."""
     made = [block("quay wall", -66, -.95, 28, 2, 1.2)]
-    # Against a very long box the solver mistakes the side at which a hull touches, and holds her there. These meet behind piers, mole and buoys.
+    # On a very long box, the solver picks the wrong side of a hull's contact, and holds the boat there. These meet behind piers, mole and buoys.
     made += [block("quay wall", (west + east) / 2, -.95, east - west, 2, 1.2) for west, east in pairwise((-40, 36, 72, 150, 242, 420))]
     made += along(MOLE, 6.9, 1.7, "mole")
     made += [block("mole end", 82, 124, 8, 14.1, 1.7, yaw) for yaw in (0, 60, 120)]
@@ -48,7 +48,7 @@ def shown(material):
 
 
 def steps(line, way):
-    """Places this far apart."""
+    """Places along the line, this far apart."""
     rest = 0
     for (x0, z0), (x1, z1) in zip(line, line[1:]):
         long = math.hypot(x1 - x0, z1 - z0)
@@ -59,7 +59,7 @@ def steps(line, way):
 
 
 def coarse_from(distance, model, **change):
-    """For a model of one seen part: from so many metres on its coarse one stands there. change: what the scene changes in that."""
+    """For a model with one visible part: from this distance on, its coarse version is shown. change: what the scene changes in that."""
     return {"DetailSwitch": {"near": f"./{model}", "far": "./far", "distance": distance}, "children": [{"template": f"models/{model}_low", "name": "far", "active": False, **change}]}
 
 
@@ -91,7 +91,7 @@ ROUND = [(-178, EAST), (-64, EAST, 9), (-64, -23), (-34, -23), (-22, -36.4), (92
 
 
 def traffic():
-    """What of it drives is the missions' choice."""
+    """The missions choose which of these vehicles drive."""
     kinds = ["delivery_van", "hatchback_ivory", "hatchback_olive", "saloon_sand"]
     cars = [{"vehicleType": f"Car{i}", "vehiclePrefab": f"vehicles/traffic/{kind}_chains", "vehiclePool": [{"devicePerformance": "Slow", "vehiclePoolSize": 1}, {"devicePerformance": "Fast", "vehiclePoolSize": 2}]} for i, kind in enumerate(kinds)]
     return {"name": "traffic", "Trevalo.Traffic.TrafficManager": {"vehicleData": cars}, "TrafficRaycastManager": {}, "children": [
@@ -114,7 +114,7 @@ def hung(name, seconds, *heights, loop=False):
         {"path": "rope", "target": "Scale", "keys": [{"time": t, "value": [1, round(1 - up / 8.5, 3), 1, 0]} for t, up in zip(times, heights)]}]}
 
 
-# It takes its load out of the way of whoever comes along the quay.
+# The crane lifts its load out of the way of vehicles that come along the quay.
 crane = [{"template": "models/crane", "name": "DzwigAnim", "position": [100, 1.3, -7.8], "rotation": [0, 180, 0],
           "ClipPlayer": {"clips": [hung("idle", 4, 0, .06, 0, loop=True), hung("down", 2, 0, 7.6), hung("up", 3.4, 7.6, 0)], "playOnStart": hung("idle", 4, 0, .06, 0, loop=True)}, "ClipPlayerStateRecorder": {}},
          {"name": "under the crane", "layer": "Zone", "position": [100, 2.8, -15], "BoxCollider": {"size": [44, 3, 8], "isTrigger": True}, "BridgeTrigger": {}}]
@@ -134,7 +134,7 @@ def change(to, **wanted):
     return {"to": to, "duration": .5, "conditions": [{"parameter": name, "comparison": "If" if value else "IfNot"} for name, value in wanted.items()]}
 
 
-# Shows its back now and then, and leaps while somebody is near. Cars never come so far.
+# The dolphin shows its back now and then, and leaps while somebody is near. Cars never come so far.
 AFLOAT = [*BOATS, "MotorBoat_Towing", "MarvossBoat_Towing"]
 dolphin = [{"name": "dolphin", "EnableObjectForVehicle": {"vehicles": AFLOAT}, "position": [-42, 0, 58], "rotation": [0, 75, 0], "SphereCollider": {"radius": 22, "isTrigger": True}, "layer": "Zone",
             "DolphinBehaviour": {"speed": 3.5, "targetPosition": "dolphin's turn", "splashParticle": "templates/floating/splash", "splashOffset": [0, 0, 1]},
@@ -146,7 +146,7 @@ dolphin = [{"name": "dolphin", "EnableObjectForVehicle": {"vehicles": AFLOAT}, "
                 "transitions": [change("Cheer", isCheering=True), change("Wait", isCheering=False, isWaiting=True), change("Swim", isCheering=False, isWaiting=False)]}},
             "children": [{"template": "models/dolphin", "name": "look"}]},
            {"name": "dolphin's turn", "position": [6, 0, 71]}]
-# Whoever drives the dinghy races it.
+# It races against the dinghy.
 race = swims("Race", 3.6, (-.45, 8), (0, 26), (.8, 22), (1, -6), (.2, -34), (-.5, -16), (-.15, 6), (-.02, 4), (-.1, -4), (-.45, 8))["clip"] | {"name": "Race"}
 write("Ghosts/Ghost_MotorBoat.json", {
     "name": "ghost dolphin", "GhostPlayer": {"bodyTrans": ".", "isAlive": True, "staysNear": True}, "ClipPlayer": {"clips": [race], "playOnStart": race},
@@ -157,7 +157,7 @@ write("templates/floating/splash.json", {"name": "splash", "rotation": [-90, 0, 
 
 
 def chart():
-    """Flat and far above everything, for the eye of the round map, with marks for mines and for where to go."""
+    """The sea chart: flat and far above everything, for the mini-map's camera, with marks for mines and for where to go."""
     def mark(name, size, colour):
         return {"name": name, "rotation": [90, 0, 0], "scale": [size, size, 1], "MRRadarPointer": {"pointerRenderers": ["."]},
                 "MeshRenderer": {"mesh": "shapes/disc", "materials": [f"materials/{colour}"], "castsShadows": False}}
@@ -179,7 +179,7 @@ def lighthouse():
         beam(0), beam(180), {"name": "glow", "scale": 1.5, "MeshRenderer": {"mesh": "shapes/sphere", "materials": ["materials/lit_amber"], "castsShadows": False}}]}]}
 
 
-# At night one finds the way through the rock by a red and a green lamp on each side.
+# At night, a red and a green lamp on each side show the way through the rock.
 rock_lamps = [{"name": f"{colour} lamps", "NightOnly": {}, "children": [{"name": "halos", "Lamplight": {"shape": "Halo", "places": [[x, 3.6, z] for x, z in places], "color": light, "size": 3.4}}]}
               for colour, light, places in (("red", "#FF5038FF", [(166, 133), (178.2, 111)]), ("green", "#48E070FF", [(184, 125), (160.2, 119)]))]
 
@@ -193,20 +193,20 @@ quay_lamps = {"name": "quay lamps", "NightOnly": {}, "children": [
     {"name": "windows", "Lamplight": {"places": [[x, 1.34, -38.3] for x in SHOPS], "color": "#FFB25C60", "size": 3.6}},
     {"name": "string", "Lamplight": {"shape": "Halo", "places": [[x + 2.5 * i, round(5.5 - 1.1 * (1 - (i / 5 - 1) ** 2), 2), -2.2] for x in LAMPS[:-1] for i in range(1, 10)], "color": "#FFB860E0", "size": .7}}]}
 
-# The camera goes through below it, too, and not over it. It comes down while one still steers towards the rock: the place begins well before it, and
+# The camera goes through below the rock, too, and not over it. It comes down while the boat still steers towards the rock: the zone begins well before it, and
 # reaches from a boat that has left it to the camera behind her. On its way the camera keeps off the slanting walls.
 below_rock = {"name": "below the rock", "layer": "Zone", "position": [176.2, 8, 131], "rotation": [0, 115, 0], "BoxCollider": {"size": [52, 20, 26], "isTrigger": True},
               "CameraSettingsCollider": {"pitchAngleMin": -2, "pitchAngleMax": 8, "distanceMax": 45, "glideTime": 1}}
 rock_walls = {"name": "walls below the rock", "position": [172, 0, 122], "rotation": [0, 115, 0], "children": [
     {"name": "wall", "layer": "Camera", "position": [0, 6.2, side * 8.3], "rotation": [-24 * side, 0, 0], "BoxCollider": {"size": [12.6, 9, 1]}} for side in (-1, 1)]}
-# Boats land at the platform's side, on a deck with containers, and one passes below it.
+# Boats land at the platform's side, on a deck with containers, and others pass below it.
 landing = [{"name": "landing", "layer": "Default", "position": [14.24, 4.6, 175.66], "rotation": [0, 200, 0], "BoxCollider": {"size": [16, 2.6, 5]}},
            {"name": "below the landing", "layer": "Zone", "position": [16.6, 4, 182.2], "rotation": [0, 200, 0], "BoxCollider": {"size": [18, 12, 26], "isTrigger": True},
             "CameraSettingsCollider": {"pitchAngleMin": -2, "pitchAngleMax": 3, "distanceMax": 20}}]
 
 
 def under_way(model, x, z, radius, speed, ahead, length, width, foam=()):
-    """Beyond the bay, in wide rounds, with some water moving behind it. speed: metres a second, below 0 the other way round; ahead: degrees of its way that it has done."""
+    """A ship in wide rounds beyond the bay, with some water moving behind it. speed: metres per second, below 0 the other way round; ahead: degrees of its round at the start."""
     way = 1 if speed > 0 else -1
     hull = {"template": f"models/{model}", "name": "hull", "RidesSwell": {"length": length, "width": width},
             "parts": {name: {"MeshRenderer": {"castsShadows": False}} if name in ("body", "yacht") else {"active": False} for name in parts_of(model)}}
@@ -235,7 +235,7 @@ riding = {name: {"RidesSwell": {"length": 6, "width": 6, "middle": middle}} for 
 moored = {"name": "moored", "Moored": {}, "children": [
     {"template": "models/moored", "name": "near", "parts": {"mirror": shown("foam_mirror"), **riding}}, {"template": "models/moored_low", "name": "far", "parts": riding},
     *({"name": name, "DetailSwitch": {"near": f"../near/{name}", "far": f"../far/{name}", "distance": 55}} for name in parts_of("moored_low"))]}
-# Out in the bay and behind the mole: models/places.py, which has the windmills' towers, by the same list. Sand stops every boat but the one that glides over it.
+# Out in the bay and behind the mole: models/places.py, which has the windmills' towers, by the same list. Sand stops every boat but the hovercraft.
 TURBINES = [(-172, 80), (-150, 114), (-172, 146), (-146, 178)]
 BANKS = [(-128, 66, 11), (-104, 92, 8.5), (-140, 98, 8)]  # x, z, radius
 places = [
@@ -265,15 +265,15 @@ bay = [
     {"name": "adrift", "children": adrift},
     *({"name": "deep water", "position": [x, top - 2, 208], "layer": "Zone", "BoxCollider": {"size": [wide, 4, 414], "isTrigger": True}, "EndGameTrigger": {"isWater": True},
        "EndGameTriggerSwitcher": {"steeringToTrigger": "Car", "changeTriggerTimeTo": .1}}
-      for x, wide, top in ((-250, 340, -.6), (170, 500, 0))),  # one wades at the beach; who falls off the quay would soon be out of sight
+      for x, wide, top in ((-250, 340, -.6), (170, 500, 0))),  # vehicles wade at the beach; one that falls off the quay would soon be out of sight
     {"template": "models/fountain", "position": [-8, 1.3, -24], "parts": {"pool": {
         "MeshRenderer": {"materials": ["materials/water"], "castsShadows": False}, "PoolWater": {"TextureLayers": [{"LeftRight": [0, .06], "ForwardBack": [0, .04]}]}}},
      "children": [{"name": "jet", "position": [0, 2.35, 0], "rotation": [-90, 0, 0], "ParticleSystem": {
          "rate": 40, "minSize": .1, "maxSize": .22, "growth": 1.6, "minLifetime": .7, "maxLifetime": .9, "startSpeed": 3.6, "spread": 14, "acceleration": [0, -9.8, 0], "startColor": "#FFFFFFC0", "endColor": "#FFFFFF30"}}]}]
-# What drives into the sea at the beach stands on its bed, as far as one sees that.
+# Vehicles that drive into the sea at the beach stand on its bed, as far as that can be seen.
 bay.append({"name": "sea bed", "EnableObjectForVehicle": {"vehicles": AFLOAT, "disableForSelected": True}, "children": [
     {"name": "sand", "position": [-250, -2.18, 30.95], "rotation": [4.82, 0, 0], "layer": SHORE, "BoxCollider": {"size": [340, 1, 34]}}]})
-# Behind the last houses, and where the beach goes on for ever, a mission ends; one is warned before.
+# A mission ends behind the last houses, and where the beach goes on for ever; there is a warning before.
 ends = [{"name": "warning", "layer": "Zone", "position": [x, 5, z], "BoxCollider": {"size": [wide, 20, deep], "isTrigger": True}, "EndGameWarningTrigger": {}}
         for x, z, wide, deep in ((-234, -60, 10, 150), (212, -62, 14, 124), (0, -118, 460, 14))]
 ends += [{"name": "end", "layer": "Zone", "position": [x, 5, z], "BoxCollider": {"size": [wide, 20, deep], "isTrigger": True}, "EndGameTrigger": {}}

@@ -16,6 +16,6 @@ def hours(*lights):
 
 
 def painted_shade(model, *floors):
-    """Shows where machines work out no shadows, unless a rule of the publisher's takes it from them. models/shade.py paints it. It lies
+    """Painted shadows, for machines without real ones, unless a rule of the publisher's removes them. models/shade.py makes them. They lie
     above the sand that the wind has blown onto a lawn."""
     return {"template": f"models/{model}", "position": [0, .03, 0], "PaintedShade": {"floors": floors}, "DestroyOnSpecifiedDevices": {"functionalityType": "LIGHTMAPS", "performanceClass": "None"}}

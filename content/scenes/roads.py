@@ -10,11 +10,11 @@ from streets import Road
 CLEAR = 3         # metres between the end of a lane and the edge of the cross street
 SPACING = 9       # metres between the points of a lane, at least
 SPEED = {"Main Street": 30, "Mill Lane": 30, "School Lane": 30, "Ring Road": 50}
-STROLLS = ["Main Street", "Market Street", "School Lane", "Station Street"]  # where people walk; in more streets one would see fewer of them
+STROLLS = ["Main Street", "Market Street", "School Lane", "Station Street"]  # streets with pedestrians; with more streets, fewer people would be in sight
 TIGHT = {("Main Street", 1): 203, ("School Lane", 1): 110}  # where a shop stands out into the pavement, metres along the street
-NARROW = {("Station Street", 1): [(69, 87, 2.65, 2.85)],  # from where to where both lanes pass how far from the kerb: behind a bus stop,
+NARROW = {("Station Street", 1): [(69, 87, 2.65, 2.85)],  # (from, to, distances of both lanes from the kerb): behind a bus stop,
           ("School Lane", -1): [(29, 73, 2.9, 3.5), (73, 79, 2.85, 2.85)]}  # behind the hedges of a car park, and out past that of a house
-FORECOURTS = [("Station Street", 1, -95 - 58j, 10), ("Main Street", 1, -77 - 5j, 6)]  # of the fire station and the hospital, half as wide as they are: nobody strolls where one backs in
+FORECOURTS = [("Station Street", 1, -95 - 58j, 10), ("Main Street", 1, -77 - 5j, 6)]  # of the fire station and the hospital, half as wide as they are: nobody walks where vehicles back in
 KERB = .13        # height of the pavements
 POST = 1.15       # metres from the kerb to a sign: room for a truck's mirrors
 CORNER = 7        # metres by which the kerb's corners are rounded
@@ -176,11 +176,11 @@ def crossing_object(junction):
         side = SIDES[arm.side].lower()
         fields[f"{side}SideIncomming"], fields[f"{side}SideOutgoing"] = [path(arm.incoming)], [path(arm.outgoing)]
         if junction.has_lights:
-            right = -arm.out * -1j  # of those who drive in
+            right = -arm.out * -1j  # for cars that drive in
             place = arm.incoming["points"][-1] + right * (arm.road.width / 4 + .7 + rounded_off(arm)) + arm.out * .6 - junction.point
             children.append({"template": "models/traffic_light", "name": f"{side}_lights", "position": flat(place), "rotation": [0, yaw(arm.out), 0]})
             fields[f"{side}Lights"] = f"./{side}_lights"
-    size = min(r.width for r in junction.roads) + 9  # who stops at the line stands outside, who cuts the corner is seen
+    size = min(r.width for r in junction.roads) + 9  # a car that stops at the line is outside, one that cuts the corner is noticed
     return {"name": junction.name, "position": flat(junction.point), "layer": "Crossroad",
             "BoxCollider": {"size": [size, 4, size], "center": [0, 2, 0], "isTrigger": True}, "TrafficCrossing": fields, "children": children}
 
@@ -204,13 +204,13 @@ def sign_place(lane, place, way, onward, standing):
 
 
 def sign_line(name, component, width, behind, ahead):
-    """What the player's vehicle touches on its way past a sign, metres before and behind it."""
+    """The trigger that the player's vehicle crosses on its way past a sign, metres before and behind it."""
     return {"name": name, "layer": "Zone", component: {"triggerLayer": ["Vehicle"]}, "BoxCollider": {
         "size": [round(width, 2), 2, ahead - behind], "center": [0, 1, (behind + ahead) / 2], "isTrigger": True}}
 
 
 def sign(kind, x, z, turn, **more):
-    """On the pavement. Whoever drives into it bends it."""
+    """On the pavement. A vehicle that drives into it bends it."""
     return {"template": f"models/sign_{kind}", "position": [round(x, 2), KERB, round(z, 2)], "rotation": [0, turn, 0], **more, "BendingPost": {}, "ReadableSign": {},
             "AudioSource": {"clip": "sounds/crash-soft", "playOnCreate": False, "pitch": 1.5, "minDistance": 10, "dopplerLevel": 0}}
 
@@ -220,12 +220,12 @@ ALLEY = {"name": "no entry, alley", "position": [160.2, 0, 23], "NoEntrySign": {
     sign_line("start line", "SignStartLineTrigger", 5, -4, 3.4), sign_line("end line", "SignEndLineTrigger", 5, 3.4, 4.4),
     sign("no_entry", 3, 0, 180)]}
 
-# Where one may park, and where the hospital is.
+# Signs for parking, and for the hospital.
 PLACES = [("hospital", -64, 2.2, 90), ("parking", -99.8, -69, 180), ("parking", -50.5, 63.2, 270)]
 
 
 def sign_objects(all_lanes, standing):
-    """How fast one may drive, at the beginning of a lane; where one must stop, at its end."""
+    """Speed limits at the beginning of a lane, and stop signs at its end."""
     made = [ALLEY, *(sign(*place, name=f"{place[0]} {place[1]}") for place in PLACES)]
     for lane in all_lanes:
         points = lane["points"]
@@ -238,7 +238,7 @@ def sign_objects(all_lanes, standing):
         if must_stop(lane):
             way = last / abs(last)
             width = lane["road"].width / 2 - .4
-            post = sign_place(lane, points[-1] - way * (CORNER - CLEAR + 2), way, -way, standing)  # before the corner: who turns cuts it
+            post = sign_place(lane, points[-1] - way * (CORNER - CLEAR + 2), way, -way, standing)  # before the corner, which turning cars cut
             made.append({"name": f"stop, {lane['GUID']}", "position": flat(points[-1]), "rotation": [0, yaw(way), 0], "SignStop": {}, "SignStateRecorder": {}, "children": [
                 sign_line("start line", "SignStartLineTrigger", width, -10, .6), sign_line("end line", "SignEndLineTrigger", width, .6, 1.6),
                 sign("stop", lane["road"].width / 4 + POST, -abs(post - points[-1]), 180)]})
@@ -280,7 +280,7 @@ class Pavement:
 
 
 def walk_over(zebra, road, junction, pavements, objects):
-    """For those who walk on and those who come back: from a pavement to the kerb, where they wait for green, and over the street. They walk
+    """For both directions: from a pavement to the kerb, where people wait for green, and over the street. They walk
     while the cars that drive alongside may."""
     point, way = road.at(zebra)
     alongside = next(arm for arm in junction.arms if arm.road is not road)

@@ -5,7 +5,7 @@ from scripts import read_model, write
 from wear import yard_wear
 
 layers = {node["name"]: {"layer": "IgnoreVehicleCollisions"} for node in read_model("yard")[0]["nodes"] if node["name"].startswith("ground_")}
-# Who slides against the boards along the fence slides on along them.
+# Vehicles that slide against the boards along the fence glide on along them.
 boards = [{"name": "boards", "layer": "IgnoreVehicleCollisions", "position": [x, .4, z], "BoxCollider": {"size": [wide, .8, long]}}
           for x, z, wide, long in ((-32, -56.6, 48, .3), (-56.6, -8, .3, 96))]
 write("scenes/game_yard.json", {"objects": [

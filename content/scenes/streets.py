@@ -1,4 +1,4 @@
-"""The streets of a map, as lines on which one finds places."""
+"""The streets of a map, as lines on which places can be found."""
 
 
 class Road:

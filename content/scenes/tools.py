@@ -17,7 +17,7 @@ write("templates/vehicle_tools.json", {"name": "vehicle tools", "children": [
     {"name": "velocity", "position": [-.5, 1, -1.5], "ExposeRigidbodyVelocity": {}},
     {"name": "ShowVelocity", "ShowVelocity": {"font": "./words"}, "children": [words("words", [3.1, .5, 0], .25)]}]})
 
-# Beside the start, in the order in which one passes them.
+# Beside the start, in the order in which the player passes them.
 STREET = [
     {"template": "templates/crate", "name": "crate", "position": [-187, .6, 45], "MeshSizeDisplay": {}, "ShowMeshColors": {}, "DrawBounds": {"size": [1, 1, 1], "drawOnPlay": True}},
     {"name": "FrameTest", "position": [-187, .05, 45], "FrameTest": {"frame": "templates/placement/frame"}},

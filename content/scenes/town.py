@@ -22,7 +22,7 @@ def parts_of(model):
 
 
 def ground(model):
-    """What one drives on: touching it is no crash."""
+    """Ground to drive on: touching it is no crash."""
     surfaces = sorted(name for name in parts_of(model) if name.startswith(("ground_", "collider_hedge")))
     return {"template": f"models/{model}", "parts": {name: {"layer": "IgnoreVehicleCollisions"} for name in surfaces}}
 
@@ -44,7 +44,7 @@ def traffic(green):
 
 
 def town_map():
-    """Flat and far above everything, for the eye of the mini-map."""
+    """Flat and far above everything, for the mini-map's camera."""
     return {"name": "map", "position": [0, 10000, 0], "rotation": [90, 0, 0], "scale": [460, 310, 1],
             "MeshRenderer": {"mesh": "shapes/square", "materials": ["materials/town_map"], "castsShadows": False}}
 
@@ -58,7 +58,7 @@ def people():
 
 
 def lamps(standing, wet=False):
-    """The light below the street lamps and before the shops, there in the dark. On wet roads one sees it twice."""
+    """The light below the street lamps and before the shops, there in the dark. Wet roads mirror it."""
     def before(thing, way, height):
         turn = math.radians(thing["yaw"])
         return [round(thing["x"] + math.sin(turn) * way, 2), height, round(thing["z"] + math.cos(turn) * way, 2)]
@@ -86,7 +86,7 @@ def banners(standing):
 
 
 def trees(standing):
-    """They don't hide the player's vehicle from him."""
+    """Trees that fade where they would hide the player's vehicle."""
     return {"name": "trees", "HidingTrees": {"places": [[each["x"], 0, each["z"]] for each in standing if each["what"] == "tree"]}}
 
 
@@ -99,7 +99,7 @@ def goals(standing):
 
 
 def ends():
-    """Behind the last houses a mission ends; one is warned before."""
+    """A mission ends behind the last houses; there is a warning before."""
     def around(x, z, wide, **parts):
         return [{"position": [side * x, 5, 0], "layer": "Zone", "BoxCollider": {"size": [wide, 20, 2 * z + wide], "isTrigger": True}, **parts} for side in (-1, 1)] + [
             {"position": [0, 5, side * z], "layer": "Zone", "BoxCollider": {"size": [2 * x + wide, 20, wide], "isTrigger": True}, **parts} for side in (-1, 1)]
@@ -159,7 +159,7 @@ def scene(folder, sun, *lights, weather=(), lanes="town", green=10):
 
 
 write("scenes/game_city.json", scene("town", SUN, DAY, AFTERNOON, NIGHT))
-write("scenes/game_city_day.json", scene("town", SUN, DAY, lanes="town_day", green=40))  # who drives down Main Street for the first time has green there, however slow he is
+write("scenes/game_city_day.json", scene("town", SUN, DAY, lanes="town_day", green=40))  # a player who drives down Main Street for the first time has green there, however slowly
 write("scenes/game_city_night.json", scene("town", [35, 300, 0], NIGHT))
 write("scenes/game_city_rain.json", scene("town", [60, 300, 0], RAIN, weather=[{"template": "templates/rain"}]))
 

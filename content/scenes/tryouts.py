@@ -12,7 +12,7 @@ PAD = {"Throttle": "ControllerThrottle", "Brakes": "ControllerBrake", "Steer": "
 
 
 def hint(words, without=()):
-    """And a gamepad, for all but these."""
+    """Tells the keys, and adds a gamepad with all controls but these."""
     return [{"name": "gamepad", "children": [{"name": name, component: {}} for name, component in PAD.items() if name not in without]},{"name": "HUD Camera", "position": [0, 0, -100], "Camera": {"orthographic": True, "orthographicSize": 60, "farClip": 400, "order": 10, "clear": "Depth", "layers": ["GUI"]}},
             {"name": "keys", "layer": "GUI", "position": [0, -54, 0], "TextSprite": {"font": "fonts/Lato-Bold", "text": words, "size": 4.4, "anchor": "MiddleCenter"}}]
 

@@ -1,4 +1,4 @@
-"""Writes templates/consent.json: the window that asks what may be told about the player. The form that the server sends has
+"""Writes templates/consent.json: the window that asks for the player's consent. The form that the server sends has
 its words; those here only show where they go."""
 from kit import *
 

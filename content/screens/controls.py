@@ -1,4 +1,4 @@
-"""Writes templates/driving_controls.json: what each kind of vehicle is driven by, in an arrangement for each way to steer and
+"""Writes templates/driving_controls.json: the controls of each kind of vehicle, in an arrangement for each way to steer and
 each hand. A control is a function of `side`: 1 for the right hand, -1 for the left, whose places are mirrored."""
 from kit import *
 
@@ -68,7 +68,7 @@ def boat_keys(side):
 
 
 def car_keys(side, keys=KEYS):
-    """What has no pedal, with its key."""
+    """Buttons for what has no pedal, with their keys."""
     made = []
     for i, (sign, key, command) in enumerate(keys):
         made.append(control_button(sign, sign, -21 + 13 * i, 0, 12, switch=sign != "horn", **{command: {}}, EnterKey={"key": key}))
@@ -118,7 +118,7 @@ hovers = gamepad(("CyclicLeftRight", "ControllerSteer"), ("CyclicUpDown", "Contr
 
 
 def gear(side):
-    """Beside the speed, for those who have nothing to press."""
+    """Beside the speed, for players who have no gear stick to press."""
     def letter(name, sign):
         return thing(name, 0, 0, 0, [icon(sign, 0, 0, 7.6)])
     return thing("gear", 61, -51, 0, [
@@ -300,7 +300,7 @@ def collective(side):
 
 
 def inverted(side):
-    """For who wants the nose to rise when the stick goes up."""
+    """For players who want the nose to rise when the stick goes up."""
     faces = [panel("hud-button", 0, 0, 13, 13, name="off"), panel("button-primary", 0, 0, 13, 13, name="on")]
     return thing("invert", 0, 0, 0, [*faces, text("Y", 0, 0, 6, align="centre", z=-1)], HitBox={"size": [13, 13, 0]}, **TOUCH,
                  InvertJoystickButton={"visON": "./on", "visOFF": "./off"})

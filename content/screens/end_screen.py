@@ -7,7 +7,7 @@ def caption(words, x, y, align="left"):
 
 
 def figure(name, x, y, size=5.2, align="right", colour=WHITE):
-    """The EndScreen writes it."""
+    """The EndScreen fills it in."""
     return text("", x, y, size, colour, align=align, name=name)
 
 
@@ -25,7 +25,7 @@ MENU = "end_screen/EndGameMenu/"
 WON, LOST = MENU + "won/", MENU + "lost/"
 BY_TIME = WON + "by time/"
 
-# Which of the two groups is shown, the component says; it writes the figures for points.
+# The component chooses which of the two groups is shown; it also writes the figures for points.
 BY_POINTS = {"byTime": "./by time", "byPoints": "./by points", "target": "./by points/target", "best": "./by points/best"}
 
 comment = text("", 0, 45.7, 9.6, bottom=SHADE, align="centre", name="comment")
@@ -98,7 +98,7 @@ def choices(others, words, sign, failed=False):
 
 
 def after_success(*variants):
-    """Each one with what decides whether it is the one that is shown."""
+    """Each variant with the component that decides whether it is shown."""
     return thing("after success", 0, 0, 0, [
         {k: v for k, v in made.items() if k != "ShowForResult"} | {"name": name} | shown for name, made, shown in variants], ShowForResult={"isForFailure": False})
 

@@ -21,7 +21,7 @@ background = thing("BackgroundMenu", 0, 0, 60, HitBox={}, ObserverCollider={}, M
 arrow = {"template": "templates/waypoint_arrow", "parts": {"plate": {**pinned("Top", -56.5, 50.5, 35, 14, center=(-56.5, 50.5)), "HideBehindMenus": {}, "HideInRewind": {},
          "WaypointArrowPlate": {"back": "hud/panels/above/goal"}}}}
 
-# How far machines see. Who flies, or searches through binoculars, sees far on all of them.
+# How far machines see. Flights and searches through binoculars have the full distance on all of them.
 far = [path.name.split(".")[0] for path in sorted((CONTENT / "Levels/Marvoss").glob("*.json")) if '"Aircraft/' in path.read_text()]
 for number, lines in read_missions().items():
     step = 0
@@ -34,7 +34,7 @@ view = {"ChangeCameraParamsOnTargetPerformance": {"cameraClassParameters": [
     "SetDrawDistanceToFPS": {"levelDrawDistances": [
         {"levelModeData": {"levelName": name}, "drawDistance": 700, "forceDistanceOnAllQuality": True} for name in far]}}
 
-# The way over the town's streets: arrows on the road, and a ribbon that the eye of the mini-map sees with the map.
+# The route over the town's streets: arrows on the road, and a ribbon that the mini-map's camera sees with the map.
 guidance = {"name": "Guidance", "HideWhenBinocularsActive": {}, "GuidanceStateRecorder": {}, "TrafficGPS": {
                 "useTrafficPoints": True, "closestPointSearchDistance": 30, "destinationTargets": ["hud/panels/beside/map/marks/goal", "map/MapMenu/surface/goal"],
                 "arrival": 7, "departure": 60, "leftGoal": 15,  # metres from the target where the arrows end, and where they begin again
@@ -44,7 +44,7 @@ guidance = {"name": "Guidance", "HideWhenBinocularsActive": {}, "GuidanceStateRe
             "children": [
                 {"name": "ribbon", "MeshRenderer": {"materials": ["materials/route"], "castsShadows": False}, "GPSPath": {"halfWidth": 4}}]}
 
-# What stands behind each window: its sheet of darkness.
+# The dark sheet behind each window.
 DIMMED = {
     "PauseMenu": "Background",
     "MapMenu": "Background",
@@ -83,7 +83,7 @@ SCREENS = [
     "debug_mode",
 ]
 
-# How the camera outside follows the vehicle; from where it does, the settings of each vehicle say.
+# How the outside camera follows the vehicle; from where it does, the settings of each vehicle say.
 FOLLOWS = {
     "CarCameras": {"rotationDampening": 4, "targetPositionDampening": 5, "distanceDamping": 5},
     # Backwards it shows the way up to the next wall, and stays before that.
@@ -91,18 +91,18 @@ FOLLOWS = {
     # It rises where a wall leaves it no room, and where a truck hides what stands before it.
     "CameraRise": {"squeezed": .5, "staysUp": 1, "fromAbove": 72, "fromRightAbove": 86, "seenBehind": 2.5, "drivingOn": 1.1,
                    "overRoof": 40, "truck": 3.5, "slow": 5, "beforeBumper": 3.5, "foresight": .3},
-    # It turns to a crash, to who is helped and to fires.
+    # It turns to a crash, to people who are helped and to fires.
     "CameraAttention": {"standing": .4, "settled": .4, "leaving": .8,
                         "crashLooks": [[65, 24], [90, 24], [115, 24], [65, 40], [90, 40], [115, 40], [140, 30], [40, 55], [90, 65],
                                        [160, 30], [20, 45], [160, 50], [20, 70]],
                         "personLooks": [[60, 20], [85, 20], [35, 24], [110, 24], [60, 40], [0, 45]],
                         "fireLooks": [[25, 18], [10, 16], [40, 18], [60, 20], [0, 35], [40, 35]]},
-    # One sees through what stands between.
+    # What stands between it and the vehicle becomes transparent.
     "KeptInSight": {"beside": .5, "overPeople": 2},
     # Wherever it looks from, it keeps before walls.
     "ObstaclesCheck": {"patience": .5, "distanceDampeningSpeed": 10, "collisionLayerMask": ["Default", "Camera"], "cameraColliders": ["./behind", "./left", "./right"]}}
 
-# The driver's eyes, his mirrors, and who films him from the roadside.
+# The driver's view, the mirrors, and the camera at the roadside.
 SEES = {"farClip": 700, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows", "-Overlay"]}
 mirror = lambda name, angle: {"name": name, **SKY, "Camera": {"fieldOfView": angle, "nearClip": .1, "farClip": 75, "order": -5, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows", "-Overlay"]}}
 cabin = {"name": "Cabin", "CabinCamera": {"cabCam": "./eyes", "mirrorCameras": {"leftMirror": "./left", "rightMirror": "./right", "middleMirror": "./middle"}}, "children": [

@@ -11,7 +11,7 @@ def corner_button(name, sign, edge, x, y, commands):
 
 
 def camera_switch(position):
-    """Out of sight: the camera goes by these, and the button in the corner turns them on one after another."""
+    """Invisible switches: the camera goes by these, and the button in the corner turns them on one after another."""
     return thing(position, HitBox={"size": [0, 0, 0]}, ObserverCollider={}, SwitchButton={"defaultState": position == "Back"},
                  CameraPositionCommand={"cameraPosition": position})
 
@@ -43,10 +43,10 @@ digits = plate("speed in digits", "Top", 45.5, 50.5, 13, 14, [
     text("KM/H", 0, -4, 3.4, MIST, align="centre", bold=False, name="unit"),
 ], ShownWithKeys={"shownWithKeys": False})
 
-# Of the aircraft that forgives, once it has landed.
+# For the forgiving aircraft, once it has landed.
 wheel_brake = hud_button("BreakButton", "pedal-brake", 41, -28, 16, {**pinned("BottomRight", 41, -28, 16, 16), "BreakButton": {}, "EnterKey": [{"key": key} for key in ("Space", "S", "PadB")]})
 
-# After a crash that was forgiven: how long the next one is, too. Above the map, as words may hang over the road beside the clock.
+# After a crash that was forgiven: for how long the next ones are, too. Above the map, as words may hang over the road beside the clock.
 shield = thing("shield", 0, 0, 0, [
     panel("panel-hud", 0, 0, 35, 7, z=1), icon("shield", -13.6, 0, 5, YELLOW), text("Crashes don't count", 3.5, 1.4, 2.6, MIST, align="centre", bold=False, z=-1, name="caption"),
     panel("bar-track", 3.5, -1.6, 24, 2, z=.5), bar("time", 3.5, -1.6, 24, 2),
@@ -78,12 +78,12 @@ messages = thing("messages", 0, 0, -20, [label, place, in_rewind], MessageDispla
 
 ROW = -6.5 # of buttons at the right edge, between the hint with the parking bar below it and the controls
 
-# Offers to turn back time, for a while.
+# Offers a rewind, for a while.
 rewind = hud_button("turn back", "rewind", 0, 0, commands={"StartRewindCommand": {}, "RewindOnDemandAnimationController": {"stateWithRewindOnDemand": True},
                     "StageObjectAnimation": {"animationTime": .3, "animationData": [{}, {"isUsed": True, "ease": "EaseOutBack", "scaleFrom": [.01, .01, 1]}]}})
 rewind = thing("rewind", 82, ROW, 0, [rewind], **pinned("Right", 82, ROW, 14, 14))
 
-# While the vehicle stands in a checkpoint; above it, so that one sees where one drives on.
+# While the vehicle stands in a checkpoint; above it, so that the way ahead stays in view.
 counter = text("", 0, 26, 20, align="centre", z=-20, name="checkpoint", outline=True)
 counter["CheckPointCounter"] = {}
 
@@ -117,7 +117,7 @@ mini_map = thing("map", -84.5, 16.5, 0, [eye(70), town, picture("map-rim", 0, 0,
                  GPSMiniMap={"eye": "./eye", "picture": "./picture", "trafficCar": "./marks/car"}, **pinned("Left", -84.5, 16.5, 37.6, 37.6), ObserverCollider={"multiColliderTouch": True}, Button={},
                  ButtonSound={}, OpenMenuCommand={"menuName": "MapMenu"}, HideInRewind={})
 
-# The same for the harbour, where one sees farther and finds no streets to lead along.
+# The same for the harbour, where the view is wider, and there are no streets to lead along.
 stops = [mark("next", "marker-next", 5, minimapMaxDistance=98), mark("find", "marker-find", 4.4, minimapMaxDistance=98), mark("goal", "marker-goal", 7, minimapMaxDistance=98), rival(98)]
 chart = thing("chart", -84.5, 16.5, 0, [
     eye(110), town, picture("map-rim", 0, 0, 2 * MAP + 1.6, z=0), thing("marks", 0, 0, -.5, stops, MapStops={"nextStop": "./next", "find": "./find", "goal": "./goal"}, RivalMark={"mark": "./rival"}), picture("marker-player", 0, 0, 6, z=-2),
@@ -139,7 +139,7 @@ def sign(name):
 
 
 # How far away the followed vehicle is, in the place of the time, which takes that of the coins. Its bar is as long as the way
-# there: what grows as one comes closer is the dark part, from the right.
+# there: the dark part grows from the right as the player gets closer.
 closeness = thing("turned", 0, -5.3, 0, [panel("bar-track", -33, 0, 66, 3.6, z=-.5, name="closeness", anchor="MiddleLeft")]) | {"rotation": [0, 0, 180]}
 follow = plate("follow", "Top", 0, 47.5, 72, 20, [
     icon("vehicle", -29, 3.7, 7.4, YELLOW, name="car"), icon("boat", -29, 3.7, 7.4, YELLOW, name="boat"), text("", -23.5, 2.3, 10.5, name="metres"),
@@ -165,7 +165,7 @@ followed = thing("followed", 0, 0, 0, [followed], TranslatePosition={"guiCamDept
 
 
 def points_plate(name, sign, component, drawn, children=(), clock=False, **parts):
-    """In the place of the time, which takes that of the coins: what a mission is scored by. `clock`: somebody else writes
+    """In the place of the time, which takes that of the coins: what a mission is scored by. `clock`: another component writes
     the time."""
     points = text("0", -23.5, 2.3, 10.5, name="points")
     next_star = text("", 32, 1.7, 4.6, align="right", name="next") | {"children": [text("Next star", 0, 4.4, 3.4, MIST, align="right", bold=False, z=0)]}
@@ -201,7 +201,7 @@ def beside_keys(i):
 # Patients want to be driven with care: what the rules ask for has its buttons.
 doors = key_button("ChangeDoorButton", "doors", "Right", 67, ROW, "O", {"ChangeDoorCommand": {}}, switch=False, pad="X") | {"active": False}
 belt = key_button("seatbelt", "seatbelt", "Right", 97, ROW, "B", {"SeatbeltCommand": {}, "AudioSource": {"clip": "sounds/lock", "playOnCreate": False, "is3D": False}}, pad="Back")
-del belt["ButtonSound"]  # one hears the buckle
+del belt["ButtonSound"]  # the buckle has a sound of its own
 # A gamepad has the indicators where a lever beside the wheel has them: down for left.
 comfort = points_plate("comfort", "heart", "ComfortBar", [small_star(i + 1, share) for i, share in enumerate((.03, .5, .8))], [
     key_button("indicator left", "blinker-left", "BottomLeft", -45, -19.5, "Z", {"BlinkersCommand": {"left": True}, **beside_keys(0)}, pad="Down"),
@@ -243,7 +243,7 @@ comfort["children"][2:] = [leaving("dashboard", -114, comfort["children"][2:])]
 wipers = leaving("in the rain", 0, [wipers], 24)
 parking = leaving("in the bay", 20, [parking])
 
-# While the crew works: how much of the fire is left, or how far somebody is helped. It opens in height. Between the controls for the mouse one sees the vehicle.
+# While the crew works: how much of the fire is left, or how far somebody is helped. It opens in height. The controls for the mouse leave the vehicle in view.
 rise = {"animationTime": .25, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [1, 0, 1]}]}
 fire = thing("fire", 0, 32, 0, [thing("plate", 0, 0, 0, [
     panel("panel-hud", 0, 0, 66, 11, z=1), panel("bar-track", 6, 0, 44, 5, z=.5),
@@ -266,7 +266,7 @@ flood = plate("flood", "Top", 0, 47.5, 72, 20, [
 KINDS = {"Info": "info", "Search": "search", "Patrol": "siren", "Accident": "crash", "Drowning": "swimmer", "Fire": "flame", "SinkingBoat": "sinking-boat",
          "Emergency": "warning", "Rescue": "life-ring", "Hospital": "hospital", "Finish": "flag", "HurryUp": "timer"}
 signs = [icon(sign, -21.5, 0, 6.6, NIGHT, z=-1, name=kind) for kind, sign in KINDS.items()]
-# Below the map, where one has just driven by; what lies ahead stays in view. Where the controls for the mouse take that room, it stands beside the road.
+# Below the map, over the road that the vehicle has passed; what lies ahead stays in view. Where the controls for the mouse take that room, it stands beside the road.
 hint = thing("hint", 76.67, 24, -15, [thing("border", 0, 0, 0, [
     panel("panel-message", 0, 0, 56, 20, z=1), panel("segment-on", -21.5, 0, 9.6, 9.6), *signs, text("", -15.2, -.6, 3.6, name="words")], StageObjectAnimation=rise)],
     **pinned("TopRight", 76.67, 24, 56, 20), EdgeWithKeys={"edge": "BottomLeft", "margin": [3.37, 34.5]}, AudioSource={"playOnCreate": False, "is3D": False, "volume": .5}, HintsManager={

@@ -9,7 +9,7 @@ from scripts import CONTENT, FLEET, write
 NIGHT, NAVY, SLATE, STEEL = "#0D1B29", "#14273A", "#1D3449", "#2B4A66"
 WHITE, MIST, SHADE = "#F4F8FB", "#A9BDCF", "#C9D8E4"
 YELLOW, RED, PALE_RED, BROWN, BLUE = "#FFC51F", "#E5352B", "#FF8A80", "#5A3B00", "#3FA9FF"
-GREEN, ORANGE = "#00FF00", "#FF8A1E"  # what one drives through next, and what can be found
+GREEN, ORANGE = "#00FF00", "#FF8A1E"  # what to drive through next, and what can be found
 ATLAS = "atlases/ui"
 PIXELS = {each["name"]: each["width"] for each in json.loads((CONTENT / "atlases/ui.json").read_text())["pictures"]}
 
@@ -82,7 +82,7 @@ def icon(sprite, x, y, size, colour=WHITE, z=-0.5, name=None):
 
 
 def text(words, x, y, size, top=WHITE, bottom=None, align="left", bold=True, z=-0.5, name=None, **more):
-    """"{W}" is the key that has this place on an English keyboard: the player reads what is printed on his."""
+    """"{W}" is the key that has this place on an English keyboard: the player reads what is printed on theirs."""
     anchor = {"left": "MiddleLeft", "centre": "MiddleCenter", "right": "MiddleRight"}[align]
     keys = {"PrintedKeys": {}} if re.search(r"\{[A-Z]\}", words) else {}
     return thing(name or words or "text", x, y, z, TextSprite={
@@ -129,7 +129,7 @@ def button(name, x, y, w, h, label="", sign="", primary=False, size=None, z=-1, 
 
 
 def give_up_button(x, y, w, words="Again to give up", size=5.4, key=None, commands=None, **more):
-    """Who presses Escape wants to pause, most of all: it asks him before. `key` is its cap."""
+    """Asks before giving up, since a player who presses Escape most of all wants to pause. `key` is its cap."""
     made = button("give up", x, y, w, 14, "Give up", commands=commands, **more)
     at = -w / 2 + 3 if key else 0
     question = thing("question", 0, 0, -2, [
@@ -141,7 +141,7 @@ def give_up_button(x, y, w, words="Again to give up", size=5.4, key=None, comman
 
 
 def for_controls(*controls):
-    """Shows something only while the player uses "Keys", "Pad" or "Screen", which he touches by the mouse too."""
+    """Shows something only while the player uses "Keys", "Pad" or "Screen", which includes the mouse."""
     return {"ShowElementForControls": {"controls": list(controls)}}
 
 
@@ -154,12 +154,12 @@ def for_steering(*setups):
 
 
 def ways_to_climb(pulling, pushing):
-    """What a pilot reads, by how his stick climbs."""
+    """Two texts for pilots, of which one is shown, by how the stick climbs."""
     return [pulling | {"ShowElementWithInvertedStick": {"stateWithInvertedStick": False}}, pushing | {"ShowElementWithInvertedStick": {}}]
 
 
 def drive_on_button(*place, **more):
-    """On which a pilot reads that he flies on."""
+    """The button to drive on, on which pilots read that they fly on."""
     made, flying = (button("drive on", *place, words, sign, primary=True, **more) for words, sign in (("Drive on", "steering-wheel"), ("Fly on", "flight-stick")))
     for face, other in zip(made["children"], flying["children"]):
         plate, *inside = face["children"]
@@ -184,7 +184,7 @@ def key_letter(key, x, y, controls="Keys"):
     return text(words, x - .5, y - .5, 3, align="centre", z=-1.2, name="letter of the key", outline=True) | for_controls(controls)  # it is read on yellow, too
 
 
-# These keys press a button that lets the player drive, too. He goes on holding them.
+# These keys of the throttle also press a button that lets the player drive, and are still held afterwards.
 THROTTLE = [{"key": key, "isKeptDown": True} for key in ("Up", "W")]
 
 
@@ -229,7 +229,7 @@ def difficulty_button(x, y, w, h, left=None):
 
 
 def hud_button(name, sign, x, y, size=14, commands=None, switch=False, z=0, **more):
-    """A button over the street, yellow while it is pressed or on, also for who steers with another finger. `commands` are components by class."""
+    """A button over the street, yellow while it is pressed or on, also while another finger steers. `commands` are components by class."""
     def face(state, look, colour, lower=0):
         return thing(state, 0, 0, 0, [panel(look, 0, 0, size, size, name="face"), icon(sign, 0, -lower, size * .58, colour)])
 
@@ -274,7 +274,7 @@ def window(name, children, edge="Right", z=50, parts=None, **settings):
 
 
 def fades_in_rewind():
-    """While the player turns back time, the street is all that is seen of a drive. Quickly: the rewind's own panels take these places."""
+    """Hides it during a rewind, when only the street is seen. Quickly: the rewind's own panels take these places."""
     gone = {"isUsed": True, "ease": "Linear", "alphaFromType": "CurrentAlpha", "alphaTo": 0, "fontAlphaFromType": "CurrentAlpha", "fontAlphaToTop": 0,
             "fontAlphaToBot": 0}
     return {"MakeSpriteTransparentWithGameRecorderState": {"stateTransparent": "Rewinding"},
@@ -290,7 +290,7 @@ def dimmer(name, z, alpha="C7"):
 
 
 def dimming(**menus):
-    """Dark sheets behind the pages, behind popups and over everything, and who shows them: by window, the sheet behind it."""
+    """Dark sheets behind the pages, behind popups and over everything, and the manager that shows them. menus: the sheet behind each window."""
     places = {"Background": (65, "C7"), "Popup": (30, "C7"), "Everything": (5, "C7"), "TotalBlack": (4, "FF")}
     return [*(dimmer(f"dimmer {layer}", *place) for layer, place in places.items()), {"name": "DimmManager", "DimmManager": {
         "dimmMenus": [{"menuName": name, "dimmerLayer": layer} for name, layer in menus.items()],
@@ -298,7 +298,7 @@ def dimming(**menus):
 
 
 def gui(*children):
-    """The camera that shows the GUI, who hands the touches on, and who plays music and the GUI's sounds."""
+    """The GUI's camera, the observer that hands touches on, and the manager that plays music and the GUI's sounds."""
     camera = {"name": "GUI Camera", "position": [0, 0, -100],
               "Camera": {"orthographic": True, "orthographicSize": 60, "farClip": 500, "order": 10, "clear": "Depth", "layers": ["GUI"]},
               "ScreenChangeHandler": {}, "LeastScreenWidth": {}}

@@ -10,7 +10,7 @@ seen = thing("seen", 0, 0, 0, [
 # Where the finger came down.
 tap = thing("tap", 0, 0, -4, [picture("map-rim", 0, 0, 12, name="circle")], scale=[.01, .01, 1], StageObjectAnimation={
     "animationTime": .35, "animationData": [{}, {"isUsed": True, "ease": "EaseOutExpo", "scaleFrom": [1, 1, 1], "scaleTo": [.01, .01, 1]}]})
-# In the first searches, over whoever is to be found.
+# In the first searches, over the person to find.
 hint = thing("hint", 0, 0, -6, [
     thing("off", 0, 0, 0, [picture("target-ring", 0, 0, 26)]), thing("on", 0, 0, 0, [picture("target-ring", 0, 0, 29), picture("tap-hand", 16, -13, 15, z=-1)])])
 

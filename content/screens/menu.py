@@ -187,7 +187,7 @@ yard = [
         {"template": f"models/person_{who}", "position": [x, 0, z], "rotation": [0, yaw, 0]}
         for who, x, z, yaw in (("rescuer", 0, 30, 205), ("woman", .8, 29.8, 205), ("grandpa", 1.5, 30, 210), ("child", 2, 29.2, 215), ("man", 2.5, 30.2, 215))]},
 ]
-# What stands behind each window: its sheet of darkness.
+# The dark sheet behind each window.
 DIMMED = {
     "Settings": "Background",
     "CommonCurrencyEnoughMenu": "Popup",

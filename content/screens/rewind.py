@@ -1,4 +1,4 @@
-"""Writes templates/time_rewind.json: the window in which the player turns back time, and the button that offers it while
+"""Writes templates/time_rewind.json: the window in which the player rewinds, and the button that offers it while
 driving. The street stays in view."""
 from kit import *
 
@@ -36,7 +36,7 @@ rewound = text("0.0 s", 48, 49.6, 8.4, align="right", name="seconds")
 rewound["RewoundTime"] = {}
 
 def once_turned_back(name, made):
-    """There is no way forward before."""
+    """Shown after the first step back, since there is no way forward before."""
     return thing(name, 0, 0, 0, [thing("shown", 0, 0, 0, [made], **grows())], RewindPanelAnimationController={"playButtonAnimation": "./shown"},
                  StageObjectAnimation={"animationTime": .25, "animationData": [{}]})
 
@@ -47,7 +47,7 @@ replay = button("replay", -71, -28.5, 38, 14, "Watch", "play", left=-14, command
 go_on = drive_on_button(58, -27, 64, 17, note="in slow motion", left=-28, size=7.4, commands={"StopRewindCommand": {"stopMethod": "BulletTime", "timeToReact": 1}, **grows()})
 go_on["EnterKey"] = [{}, *THROTTLE]
 go_on["children"] += key_caps("Enter", "A", 23.2, .6, 13)
-# Where nobody clicks who still drives.
+# Where a player who is still driving doesn't click.
 give_up = give_up_button(0, 0, 36, "Again to\ngive up", 4.6, key_cap("Esc", 10.5, .6, 10), left=-15,
                          commands={"FinishCrashHandlingCommand": {"result": "EndGame"}, **AFTER_CRASH})
 

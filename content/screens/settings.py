@@ -19,7 +19,7 @@ def rows(top, step):
 
 
 def lit_switch(name, label, x, y, width, **parts):
-    """A switch whose look the component changes that hears its touches."""
+    """A switch whose look is changed by the component that gets its touches."""
     made = button(name, x, y, width, 14, label, size=4.6, switch=True, centred=True, commands=parts)
     del made["SwitchButton"]
     return made | {"Button": {"buttonAnimationType": "None"}}
@@ -44,7 +44,7 @@ def body():
 
 
 def line(words, y):
-    """There are two of that which tells how to climb, and a pilot reads one."""
+    """Lines that tell how to climb exist twice, and a pilot reads one of them."""
     shown, pushing = (text(each, -36, y, 3.4, MIST, bold=False) for each in (words, words.replace("down climbs, up dives", "up climbs, down dives")))
     return [shown] if pushing == shown else ways_to_climb(shown, pushing)
 

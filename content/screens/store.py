@@ -75,7 +75,7 @@ write("templates/store.json", thing("store", children=[currency_menus("Common", 
 
 
 def carry_on(menu, title, lines):
-    """After a crash, or when time is up: a life ring lets one drive on."""
+    """After a crash, or when time is up: a life ring lets the player drive on."""
     answer = lambda result: {"FinishCrashHandlingCommand": {"result": result}, **close(menu)}
     return window(menu, [
         panel("panel", 50, 0, 92, 108, z=1), text(title, 50, 43, 11, bottom=SHADE, align="centre"), rings(50, 15.5, 28),
@@ -86,7 +86,7 @@ def carry_on(menu, title, lines):
 
 
 def drive_on(menu, title, line):
-    """The same where it costs nothing; a video would stand behind it."""
+    """The same where it costs nothing but a video."""
     answer = lambda result: {"FinishCrashHandlingCommand": {"result": result}, **close(menu)}
     return window(menu, [
         panel("panel", 50, 0, 92, 80, z=1), text(title, 50, 27, 11, bottom=SHADE, align="centre"),

@@ -1,4 +1,4 @@
-"""Writes what tells the story: who speaks before and after a mission, templates/story_menu.json; the description of a mission,
+"""Writes the windows of the story: the dialogue before and after a mission, templates/story_menu.json; the description of a mission,
 mission_description.json; the comic between two steps, comic.json and comic_tile.json."""
 from kit import *
 
@@ -23,7 +23,7 @@ def speaker(number, x):
         "avatar": "./person/avatar", "linesFont": "./words/line", "nameFont": "./words/name", "showAnimation": "./person", "linesBoxAnimation": "./words"})
 
 
-# Has a key of its own: the arrows don't choose it, as who still holds the throttle would, and then miss all with Enter.
+# Has a key of its own. The arrows can't choose it: a player who still holds the throttle would choose it, and then skip everything with Enter.
 skip = button("skip", 79, 50, 47, 13, "Skip", "forward", left=-19, commands={"StorySkipButtonCommand": {}, "EnterKey": {"key": "Delete"}})
 skip["children"] += key_caps("Del", "X", 15.5, .6, 10)
 speakers = [speaker(1, -64), speaker(2, 0), speaker(3, 64)]

@@ -12,7 +12,7 @@ def key(name, x, y):
 
 
 def stick(way, x, y):
-    """As one pulls it."""
+    """The stick, pulled this way."""
     right, up = PULLED[way]
     return [picture("stick-ring", x, y, 13), picture("stick-knob", x + right, y + up, 6, z=-.6)]
 

@@ -8,7 +8,7 @@ out vec4 pixel;
 #endif
 
 #ifdef SMOOTH
-// Blends along edges. The four neighbours at the corners tell their direction; green stands for all light.
+// Blends along edges. The four diagonal neighbours tell an edge's direction; green stands for brightness.
 vec3 Smoothed()
 {
     vec2 size = vec2(textureSize(mainTexture, 0));

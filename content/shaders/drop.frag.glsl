@@ -22,7 +22,7 @@ void main()
     float shape = clamp(3.0 - 3.0 * dot(place, place), 0.0, 1.0);
 #endif
     float glint = clamp(1.0 - 8.0 * distance(place, vec2(-0.35, 0.4)), 0.0, 1.0);
-    // Clear in the middle: its rim is what one sees.
+    // Clear in the middle: only its rim is seen.
     float rim = dot(place, place);
     pixel = vec4(seen * tint.rgb + glint, shape * tint.a * clamp(0.25 + 1.5 * rim * rim + glint, 0.0, 0.95));
 }

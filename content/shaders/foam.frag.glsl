@@ -13,7 +13,7 @@ out vec4 pixel;
 void main()
 {
 #ifdef RINGS
-    // They run outwards from something that moves in still water.
+    // Rings run outwards from something that moves in still water.
     float away = length(uv);
     float ring = clamp(1.6 - abs(fract(away * 2.5 - clock.x * 0.5) - 0.5) * 7.0, 0.0, 1.0);
     pixel = vec4(paint.rgb, ring * clamp(1.2 - 1.2 * away, 0.0, 0.8) * strength.x);

@@ -44,7 +44,7 @@ void main()
     float fog = Fog(at);
     paint = vec4(Srgb(mix(Linear(colour.rgb) * tint.rgb * min(light, 1.0), fogColor.rgb, fog)), colour.a);
     vec3 eye = cameraPosition.xyz - at;
-    float pixel = dot(eye, eye) * 0.0014 / max(eye.y, 0.5); // metres of water along the look
+    float pixel = dot(eye, eye) * 0.0014 / max(eye.y, 0.5); // metres of water per pixel, along the line of sight
     strength = vec3(tint.a * (1.0 - fog), 6.0 / (1.0 + 5.0 * pixel), 1.0 / (1.0 + 4.0 * pixel * pixel));
     place = at.xz;
 }

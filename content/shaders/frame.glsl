@@ -1,4 +1,4 @@
-// What every program knows of the frame. Light is reckoned in linear values, pictures are stored as sRGB.
+// Values of the frame that all shaders share. Light is calculated in linear values, pictures are stored as sRGB.
 
 // Filled in engine/render/ogre/FrameValues.cpp.
 uniform vec4 cameraPosition;
@@ -13,11 +13,11 @@ uniform vec4 ambientEquator;
 uniform vec4 ambientGround;
 uniform vec4 fogColor;
 uniform vec4 fogRange; // start, 1 / (end - start), the most it hides, 4 / the end of the view
-uniform vec4 hidingTree; // x and z of its trunk, height of its stump, how far the rest is gone
+uniform vec4 hidingTree; // x and z of its trunk, height of its stump, how far the rest has faded
 uniform vec4 treeAtEye;  // likewise
-uniform vec4 bentHedge;  // x and z of the place, how many metres around it, how far
-uniform vec4 kept; // what nothing may hide: its middle, pixels; the square of its radius in pixels a metre ahead; 1 / metres to it
-uniform vec4 clock; // seconds of game time, metres that the sea stands above 0, how high its waves are, 1 where marks lie on them
+uniform vec4 bentHedge;  // x and z of the place, its radius in metres, how far it is bent
+uniform vec4 kept; // what nothing may hide: its centre in pixels; its squared radius in pixels at one metre; 1 / its distance
+uniform vec4 clock; // seconds of game time, metres that the sea stands above 0, height of its waves, 1 where marks lie on them
 
 vec3 Linear(vec3 c) { return c * (c * (c * 0.3145 + 0.6724) + 0.0147); }
 

@@ -1,6 +1,6 @@
-// What lies on the ground, by its place in the world. Grass and sand are cut from a picture, 16 metres wide, and vary once more in
-// wide patches, so that one never sees it come again. What is small fades with the distance. Each addition counts: this is done
-// for every pixel of the ground.
+// Patterns on the ground, by its place in the world. Grass and sand come from a texture, 16 metres wide, and vary once more in wide
+// patches, so that its repetition doesn't show. Small details fade with the distance. Each addition counts: this runs for every
+// pixel of the ground.
 
 in vec3 place;
 #if defined(GRASS) || defined(SAND)
@@ -13,7 +13,7 @@ vec4 Waves(vec4 east, vec4 north) { return abs(fract(place.x * east + place.y * 
 vec3 Ground()
 {
 #ifdef STONES
-    float near = gl_FragCoord.w * gl_FragCoord.w; // 1 / square metres ahead
+    float near = gl_FragCoord.w * gl_FragCoord.w; // 1 / squared distance ahead
 #endif
 #ifdef COUNTRY
     vec4 wave = Waves(vec4(0.0063, -0.0141, 0.0219, 0.0114), vec4(0.0132, 0.0087, -0.0093, 0.0201));

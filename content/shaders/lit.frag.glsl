@@ -25,16 +25,16 @@ in vec2 uv;
 uniform sampler2D mainTexture;
 #endif
 
-uniform vec4 surface; // glossiness, metallic, below which opacity nothing is drawn
+uniform vec4 surface; // glossiness, metallic, opacity below which nothing is drawn
 
 out vec4 pixel;
 
 void main()
 {
 #ifdef GAPS
-    // What stands before the player's vehicle keeps one pixel in four, and more towards the end of that space: a wall that reaches out of
-    // it would end in splinters. Only there, since depth is tested late with a discard.
-    // A roof near the camera would cover the road, too. Of a wall only that goes which hides the vehicle, or one would seem to be in a house.
+    // Things between the camera and the player's vehicle keep one pixel in four, and more towards the vehicle: otherwise a wall that
+    // reaches out of that space would end in splinters. Only there, since a discard delays the depth test. A roof near the camera would
+    // cover the road, too. Of a wall, only the part that hides the vehicle fades, or the player would seem to be inside a house.
     vec2 off = gl_FragCoord.xy - kept.xy;
     float near = upright > 0.5 ? 0.6 * kept.w : gl_FragCoord.w;
     if (gl_FragCoord.w > kept.w && dot(off, off) < kept.z * near * near)

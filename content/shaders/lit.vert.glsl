@@ -1,5 +1,5 @@
-// Painted surfaces in the sun. Light is reckoned here, at the corners of the triangles: without a graphics card pixels are
-// what costs. They only choose between sun and shadow, and glossy ones mirror the sky.
+// Painted surfaces in the sun. Light is calculated here, at the vertices, since pixels are expensive without a graphics card. They only
+// choose between sun and shadow, and glossy ones mirror the sky.
 #include "frame.glsl"
 #ifdef SHADOWS
 #include "shadow.glsl"
@@ -13,7 +13,7 @@ in vec2 uv0;
 uniform mat4 worldViewProjection;
 uniform mat4 world;
 uniform vec4 tint;
-uniform vec4 surface;  // glossiness, metallic, below which opacity nothing is drawn
+uniform vec4 surface;  // glossiness, metallic, opacity below which nothing is drawn
 uniform vec4 emission; // light, and how strong it is
 uniform vec4 textureShift; // offset, scale
 
@@ -40,8 +40,8 @@ out float clear; // how much the haze leaves
 #ifdef GAPS
 out float upright; // 1: a wall or a post, 0: a roof
 
-/// Draws a vertex that belongs to the tree down to its stump. Its opacity tells in which sixteenth of a circle it stands from its own trunk:
-/// those of a tree beside it, whose crown may reach into this one, look another way.
+/// Pulls a vertex that belongs to the tree down to its stump. Its opacity holds its direction from its own trunk, in sixteenths of a circle:
+/// it differs for a tree beside this one whose crown reaches into it.
 vec3 WithoutCrown(vec4 tree, vec3 at)
 {
     vec3 inward = tree.xzy - at;
@@ -78,7 +78,7 @@ void main()
     float fog = Fog(at);
 #ifdef COUNTRY
     // Haze lies in the valleys, so that each row of hills stands out against the foot of the next one.
-    // From the air one looks through it.
+    // From the air, the view goes through it.
     float away = distance(at, cameraPosition.xyz), through = clamp(1.0 - 2.5 * (cameraPosition.y - at.y) / away, 0.0, 1.0);
     fog += (1.0 - fog) * 0.6 * clamp(1.0 - at.y * 0.035, 0.0, 1.0) * clamp(away * 0.006 - 1.0, 0.0, 1.0) * fogRange.z * through;
 #endif

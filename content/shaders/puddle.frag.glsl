@@ -15,9 +15,9 @@ void main()
     vec4 wave = Wave(place.xxxx * vec4(1.9, -1.3, 2.7, 0.7) + place.yyyy * vec4(0.8, 2.3, -1.8, 3.1) + clock.x * vec4(1.6, 2.0, 2.5, 2.9));
     vec3 view = normalize(toEye);
     vec3 way = vec3(-view.x, view.y, -view.z) + vec3(wave.x + wave.y, 0.0, wave.z + wave.w) * 0.003;
-    vec3 sky = mix(fogColor.rgb, ambientSky.rgb * 1.2, clamp(way.y * 1.5, 0.0, 1.0)) * (1.3 - view.y); // from above one sees the ground
-    // Not the houses that stand there, but some as high around a small yard: in so little water nobody can tell, and all sky, as one
-    // would see it along the road and from high above, would look like spilt paint.
+    vec3 sky = mix(fogColor.rgb, ambientSky.rgb * 1.2, clamp(way.y * 1.5, 0.0, 1.0)) * (1.3 - view.y); // from above, the ground is seen
+    // Mirrors not the houses that stand there, but some of the same height around a small yard: in so little water nobody can tell.
+    // Sky alone, as it would be mirrored along the road and from high above, would look like spilt paint.
     vec2 across = vec2(-road.y, road.x);
     float ahead = abs(dot(way.xz, road)), aside = abs(dot(way.xz, across)), far = 9.0 / max(max(ahead * 0.8, aside), 0.01), high = 0.55 * way.y * far;
     float run = 0.12 * dot(place + way.xz * far, aside > ahead * 0.8 ? road : across) + 0.3, number = floor(run);

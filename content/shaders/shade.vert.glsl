@@ -1,4 +1,4 @@
-// Ground that the sun doesn't reach: as much of its light is left as the sky gives.
+// Painted shadows on the ground: only the light of the sky is left.
 #include "frame.glsl"
 
 in vec4 vertex;

@@ -1,4 +1,4 @@
-// A net that fills the picture, behind everything else. The colours are reckoned at its knots.
+// A grid that fills the picture, behind everything else. The colours are calculated at its vertices.
 #include "frame.glsl"
 
 in vec4 vertex;
@@ -15,7 +15,7 @@ void main()
 {
     gl_Position = vec4(vertex.x, vertex.y, 1.0, 1.0);
     vec3 way = cameraForward.xyz + cameraRight.xyz * (vertex.x * cameraSpread.x) + cameraUp.xyz * (vertex.y * cameraSpread.y);
-    float up = normalize(way).y; // sine of the height
+    float up = normalize(way).y; // sine of the elevation
     vec3 color = mix(horizon.rgb, middle.rgb, smoothstep(0.0, 0.156, up));  // 9 degrees
     color = mix(color, top.rgb, smoothstep(0.156, 0.545, up));              // 33 degrees
     color = mix(fogColor.rgb, color * tint.rgb * extra.x, clamp(up * 25.0, 0.0, 1.0)); // land and sea end in the haze

@@ -44,7 +44,7 @@ void main()
 #endif
     gl_Position = worldViewProjection * at;
 #ifdef MARK
-    // From afar it is as deep as if it lay higher, or crests between its corners would cut it. Nearby it would be seen through decks.
+    // From afar its depth is that of a higher place, or crests between its vertices would cut it. Nearby it would then be seen through decks.
     float lift = clock.w * clock.z * 0.04 * smoothstep(25.0, 45.0, gl_Position.w);
     float nearer = min(lift / max(cameraPosition.y - spot.y, 0.1), 0.5);
     gl_Position.z -= (gl_Position.w - gl_Position.z) * nearer / (1.0 - nearer);

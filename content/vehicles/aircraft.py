@@ -16,7 +16,7 @@ def hinged(parts, name, pivot, axis, most=24):
 
 
 def aircraft(model, wheels, boxes, sound, height, balance, **simulator):
-    """balance: metres ahead of its middle where it weighs, between the wheels, or it stands on its tail."""
+    """balance: metres from its middle forward to its centre of mass, which must lie between the wheels, or it stands on its tail."""
     parts = read_parts(model)
     moving = hinged(parts, "aileron_left", "PivotLAileron", [-1, 0, 0]) | hinged(parts, "aileron_right", "PivotRAileron", [-1, 0, 0]) | \
         hinged(parts, "rudder", "PivotRudder", [0, 1, 0]) | hinged(parts, "stabilator", "PivotStabilator", [-1, 0, 0])
@@ -30,7 +30,7 @@ def aircraft(model, wheels, boxes, sound, height, balance, **simulator):
     body = {"name": model, "layer": "Vehicle", "RigidBody": {"mass": 8000, "drag": 1, "angularDrag": 4, "centerOfMass": [0, .6, balance], "isContinuous": True}, "RigidbodyStateRecorder": {},
             "FlightSimulator": {"rayPoint": "./eye", "airplaneVisualModel": "./look", "altitudeCheckLayers": ["Road", "IgnoreVehicleCollisions", "Default", "WaterSurface"],
                                 "propellerSound": {"sound": "./engine"}, "straightensOnLand": 4,
-                                # A pro turns it by banking onto a wing tip, and pulling.
+                                # With the pro controls, it turns by banking onto a wing tip, and pulling.
                                 "maxRollRotationAngle": 130, "rollAxisSpeedPRO": 6, "pitchAxisSpeedPRO": 3, **simulator},
             "children": [
                 {"template": f"models/{model}", "name": "look", "parts": moving},
@@ -47,10 +47,10 @@ def aircraft(model, wheels, boxes, sound, height, balance, **simulator):
 aircraft("airplane", [(-1.15, .35), (1.15, .35), (0, 2.5)], [([1.5, 1.5, 7.6], [0, 1.6, -.6]), ([10.8, .2, 1.3], [0, 2.75, .1])], "airplane", 1.9, .9, speedMultiplier=1, bankOnLand=20)
 aircraft("jet", [(-1.5, -1.2), (1.5, -1.2), (0, 3.6)], [([1.6, 1.5, 11], [0, 1.7, .4]), ([9, .2, 2.4], [0, 1.5, -1.4])], "jet", 2.2, 0, speedMultiplier=1.9, bankOnLand=12, yawRotationSpeed=1.3, maxLandingSpeed=.7)
 
-# The aircraft that forgives, beside a plain vehicle that takes it through the mission.
+# The forgiving aircraft, beside a plain vehicle that takes it through the mission.
 glider = {"name": "glider", "layer": "Vehicle", "RigidBody": {"mass": 8000, "drag": 1, "angularDrag": 1.2, "isContinuous": True}, "Vehicle": {}, "RigidbodyStateRecorder": {},
           "FlyScript": {"look": "./look", "centerOfMass": "./middle", "shownSpeed": 5, "landingSpeed": 236, "speedMultiple": 550000, "trailHeight": 20, "trailSpeed": 45}, "children": [
-    {"name": "look", "children": [  # what a crash leaves nothing of
+    {"name": "look", "children": [  # disappears in a crash
         {"template": "models/airplane", "parts": {"propeller": {"Propeller": {"SlowPropeller": ".", "FastPropeller1": "../propeller_blur"}}, "propeller_blur": {"MeshRenderer": {"materials": ["materials/blur"], "castsShadows": False}}}},
         {"name": "engine", "AudioSource": {"clip": "sounds/engine-airplane", "loop": True, "minDistance": 14, "dopplerLevel": 0, "volume": .6, "pitch": .8}}]},
     {"name": "exhaust", "position": [.6, .8, 1.7], "rotation": [0, 180, 0], "ConcordeEngineSmog": {"startEngine": "./puff", "smog": "./trail"}, "children": [

@@ -19,7 +19,7 @@ BOATS = {
 GLANCES = .05  # friction of a hull, which glides along a wall instead of turning its bow into it
 ASTERN = -.25  # the motor's share: enough to back out of a berth
 CREW = {"inflatable": (0, .42, -.75), "dinghy": (.25, .18, -1.35), "hovercraft": (.42, .75, .5)}
-# Where those sit whom it has taken along, in the order in which they come. Larger boats have room behind the cabin.
+# Seats of the people whom it has taken along, in the order in which they come. Larger boats have room behind the cabin.
 GUESTS = {"inflatable": [(.62, .62, 1.5)], "dinghy": [(0, .18, .5)], "hovercraft": [(side, .82, ahead) for ahead in (2.6, 1.2, -.2) for side in (1.35, -1.35)]}
 ROUND = 3
 
@@ -44,7 +44,7 @@ def wake(model, width, long):
 
 
 def dust(width, long):
-    """From below the skirt, where it glides over sand."""
+    """From below the skirt, where the hovercraft glides over sand."""
     return [{"template": "templates/dust_sand", "name": "dust", "position": rounded(side * width * .42, .15, -long * back), "rotation": [-12, 180 - side * turn, 0], "BowSpray": {"isDust": True, "slowest": 1, "fastest": 9, "rate": 40},
              "ParticleSystem": {"rate": 0, "playsOnStart": True, "maxSize": .9, "startColor": "#FFF4DC80"}} for side in (1, -1) for back, turn in ((.1, 70), (.42, 30))]
 
@@ -57,7 +57,7 @@ def cannon(parts):
 
 
 def fend(model, width, long, solid):
-    """A hull is widest above a quay's edge, on which it would hang: its outline once more, low enough to strike the wall. Boxes make it as
+    """Lower colliders: a hull is widest above a quay's edge, and would hang on it. Its outline once more, low enough to strike the wall. Boxes make it as
     full as it looks before the middle, so that a wall turns the bow away."""
     boxes = [{"name": "fender", "layer": "Vehicle", "position": rounded(0, .1, (ahead - .45) / 2 * long), "BoxCollider": {"size": rounded(width * wide, .8, (ahead + .45) * long)}}
              for wide, ahead in ((1, .13), (.62, .35))]

@@ -1,4 +1,4 @@
-"""Writes what follows from the models of the player's cars and of his motorbike: vehicles/NAME.json with wheels and body in their
+"""Writes what follows from the models of the player's cars and motorbike: vehicles/NAME.json with wheels and body in their
 places, the template that a mission places, and the settings with cameras that fit. How it drives stands in its NAME.txt."""
 import json
 import math
@@ -11,7 +11,7 @@ from windscreens import windscreen
 from sirens import siren
 
 DIESEL = {"engineThrottle": "sounds/engine-diesel-pull", "engineNoThrottle": "sounds/engine-diesel-coast", "engineStart": "sounds/engine-start-diesel", "engineStop": "sounds/engine-stop-diesel"}
-BEEPS = {"reverseSound": "sounds/reverse"}  # who can't see behind
+BEEPS = {"reverseSound": "sounds/reverse"}  # for vehicles without a view to the rear
 BIG = DIESEL | BEEPS | {"pressure": "sounds/air-brake", "carHorn": "sounds/horn-truck"}
 SMALL = {"engineThrottle": "sounds/engine-quad-pull", "engineNoThrottle": "sounds/engine-quad-coast", "engineStart": "sounds/engine-start-quad", "engineStop": "sounds/engine-stop-quad", "carHorn": "sounds/horn-small"}
 CROSS = {"engineThrottle": "sounds/engine-cross-pull", "engineNoThrottle": "sounds/engine-cross-coast", "engineStart": "sounds/engine-start-cross", "engineStop": "sounds/engine-stop-cross", "carHorn": "sounds/horn-small"}
@@ -56,12 +56,12 @@ def placing(model, parts, wheels):
 
 
 def car_json():
-    """What all cars have, for those who aren't quite one."""
+    """What all cars have, for vehicles that aren't quite cars."""
     return json.loads("\n".join(line for line in (CONTENT / "vehicles/car.json").read_text().splitlines() if not line.startswith("//")))
 
 
 def engine_sounds(sounds, pitch, pushed=6):
-    """As loud as the loops are from half of the highest revs on when it pulls, and from a sixth on when it is pushed: one hears it idle over the music."""
+    """Under load the loops are at full volume from half of the highest revs on, and when coasting from a sixth on: so idling is heard over the music."""
     return sounds | {"engineThrottleVolume": 1.5, "engineNoThrottleVolume": pushed, "engineThrottlePitchFactor": pitch, "engineNoThrottlePitchFactor": pitch}
 
 
@@ -105,14 +105,14 @@ def vehicle(model, sounds, pitch):
         made |= {"QuadAnimationController": {"driverAnimator": "./seat"}, "CarAirAlignUp": {"strength": 3000, "damping": 14}, "StaysDown": {}}
     made["children"] += [{"name": f"wheel3{side[0].upper()}", "layer": "Wheels", "position": place(f"wheel_3_{side}"), "Wheel": {"model": f"../model/wheel_3_{side}"}}
                          for side in ("left", "right") if len(names) == 3]
-    braked = .015 if "quad" in model else .035  # so that light ones roll out soon; a late hand can't steer a quad that is braked more
+    braked = .015 if "quad" in model else .035  # light vehicles roll to a stop soon; with more friction, a quad is hard to steer for players who react late
     friction = {} if len(names) == 3 or model in ("fire_engine", "ladder_truck", "patrol", "quad_loaded") else {"wheelFrictionTorque": round(setting(model, "body", "weight") * braked)}
     made["parts"] = {f"wheel{end}{side[0].upper()}": {"position": place(f"{name}_{side}"), "Wheel": {"model": f"../model/{name}_{side}"} | friction}
                      for end, name in zip("FR", names) for side in ("left", "right")}
     return made
 
 
-# Where those sit who are fetched, as they are seen from behind: (aside, up, forward). On the first of a quad's one lies, the next one sits on its mudguard.
+# Seats of people who are fetched, as they are seen from behind: (aside, up, forward). The first one on a quad lies, the next one sits on its mudguard.
 GUESTS = {"quad_stretcher": [(0, 1.12, -1.4), (.5, .72, -.64)], "ambulance": [(side, .72, -back) for back in (.6, 1.4, 2.2) for side in (.5, -.5)], "ladder_truck": [(side, 1.62, 1.9) for side in (.7, 0, -.7)]}
 DOORS = {"ambulance": [0, 0, -4.3], "ladder_truck": [2, 0, 3.2]}  # where they get in
 
@@ -147,7 +147,7 @@ def motorbike(model, sounds, pitch):
     chassis["children"] = [rider]
     front = {"model": "../chassis/wheel_front", "steeringBar": "../chassis/fork", "fenderModel": "../chassis/fender_front"}
     rear = {"model": "../chassis/wheel_rear", "fenderModel": "../chassis/fender_rear", "rearFenderRotation": True, "rearFenderRotationPosition": [0, .07, .46]}
-    # Its box reaches back to the rear wheel, which would else climb the bonnet of a car; how it turns is told apart from it.
+    # Its box reaches back to the rear wheel, which would else climb the bonnet of a car; the inertia is set independently of it.
     front_box = {"name": "front", "layer": "Vehicle", "position": [0, .79, .24], "BoxCollider": {"size": [.3, .6, 1.6]}}
     return {"name": model, "layer": "Vehicle", "RigidBody": {"angularDrag": .5, "drag": .04, "inertiaTensor": [255.3, 250.1, 21.3]},
             "BikeAxles": {"frontAxle": {"leftWheel": "./wheel front"}, "rearAxle": {"leftWheel": "./wheel rear"}},
@@ -160,7 +160,7 @@ def motorbike(model, sounds, pitch):
                          front_box, {"template": "templates/skidmarks"}]}
 
 
-# The driver's eyes, and his mirrors: (forward, aside, up), metres. The classic's have round glasses, and one in the middle.
+# The driver's eyes and mirrors: (forward, aside, up), metres. The classic's have round glasses, and one in the middle.
 CABINS = {
     "classic": ((-.14, .36, 1.2), (.566, 1.05, 1.07), (.104, .104, 2)), "patrol": ((-.04, .42, 1.56), (.807, 1.08, 1.32), (.155, .125, 6)),
     "ambulance": ((.66, .46, 1.68), (1.38, 1.17, 1.48), (.125, .235, 6)), "truck": ((2.34, .62, 2.34), (3.307, 1.38, 2.34), (.165, .345, 6)),
@@ -169,7 +169,7 @@ CABINS = {
 
 
 def cabin(model):
-    """What the driver sees in place of what is seen through the windows."""
+    """The inside that the driver sees, in place of the one that is seen through the windows."""
     def glass(mirror, width, height, corners):
         return {"children": [{"name": "glass", "position": [0, 0, -.002], "MeshRenderer": {"castsShadows": False}, "EnableInCabView": {}, "DestroyOnSpecifiedDevices": {"functionalityType": "MIRRORS", "performanceClass": "None"}, "MirrorGlass": {
             "mirror": mirror, "width": width, "height": height, "corners": corners, "pixels": 320 if mirror == "Middle" else 128}}]}
@@ -198,7 +198,7 @@ def seat(model):
 
 
 def unseen(seat):
-    """What a rider doesn't see of himself: all but his hands and legs."""
+    """Hides the rider in the rider's own view: all but hands and legs."""
     return {f"{seat}/hip/rider/{part}": {"DisableInCabin": {}} for part in ("Head", "body", "arm_left", "arm_right", "forearm_left", "forearm_right")}
 
 
@@ -288,7 +288,7 @@ for kind, model in {"ClassicAmerican": "classic", "CrossMotorbike": "motorbike",
     write(f"Prefabs/PerLevel/Vehicles/{kind}/Normal/Car.json", mission_car(model))
     write(f"VehicleSettings/{kind}_Normal_VehicleSettings.xml.json", settings(model))
 
-# Who searches through binoculars has parked the classic, and stands where they do.
+# In a search through binoculars the classic car is parked, and the player stands where the binoculars do.
 parked = mission_car("classic")
 inside = parked["children"][0]["children"]
 inside.remove(next(child for child in inside if child.get("name") == "driver"))

@@ -1,8 +1,8 @@
-"""Writes Ghosts/Ghost_TYPE.json: what drives a recorded run beside a player with that type of vehicle. It is only seen, but one bumps into who is followed."""
+"""Writes Ghosts/Ghost_TYPE.json: what drives a recorded run beside a player with that type of vehicle. Only vehicles that are followed have colliders."""
 from riders import at_the_wheel, biker
 from scripts import read_parts, write
 
-# Whoever drives the patrol car follows a van, and the patrol boat a red dinghy; the motorbike has a rival.
+# The patrol car follows a van, and the patrol boat a red dinghy; the motorbike has a rival.
 CREW = {"van": [at_the_wheel((-.44, 1.54, .66), "man"), at_the_wheel((.44, 1.54, .66), "woman")],
         "dinghy": [{"template": "models/person_man", "name": "crew", "position": [.25, .18, -1.35], "parts": {"collider_body": {"active": False}}}]}
 MODELS = {"ClassicAmerican": "classic", "Marvoss": "van", "MarvossBoat": "dinghy", "CrossMotorbike": "motorbike"}

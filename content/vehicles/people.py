@@ -1,4 +1,4 @@
-"""Writes people/NAME.json, those who stroll through the town, from their models: body, arms and legs that swing."""
+"""Writes people/NAME.json, the pedestrians of the town, from their models: body, arms and legs that swing."""
 from scripts import write
 
 STRIDE = 1  # seconds for two steps,

@@ -42,7 +42,7 @@ def poses(hip):
 
 
 def leaping(hip):
-    """On his way aboard."""
+    """In the leap aboard."""
     return pose(hip, lean=-22, limbs=both("arm", (0, -125, 18)) + [("leg_left", [(0, -62, -4)]), ("leg_right", [(0, 48, 4)])])
 
 
@@ -68,7 +68,7 @@ def person(kind, mode=0):
 
 for each in ("man", "woman", "child", "rescuer"):
     write(f"Prefabs/PerLevel/Props/{each.capitalize()}.json", person(each) | {"AnimatorStateRecorder": {"recordTransform": True}})
-# Who needs help: waves, unless he is hurt, and sits or lies once aboard. A life vest is seen from afar, in the dark too.
+# People who need help: they wave, unless they are hurt, and sit or lie once aboard. A life vest is seen from afar, in the dark too.
 for name, each, high, waits in (
         ("man", "man", 1.75, "Emergency_Land"), ("sick", "man", 1.75, "Sitting"), ("woman", "woman", 1.75, "Emergency_Land"), ("hurt_woman", "woman", 1.75, "Sitting"), ("child", "child", 1.15, "Emergency_Land"),
         ("grandpa", "grandpa", 1.7, "Emergency_Land"), ("hurt_grandpa", "grandpa", 1.7, "Sitting"), ("baker", "baker", 1.8, "Emergency_Land"), ("hurt_baker", "baker", 1.8, "Hurt_Finger")):
@@ -85,7 +85,7 @@ for name, each, high, waits in (
                         {"to": "Waiting", "duration": .3, "conditions": [no for parameter in ("isRunning", "isLeaping", "isAboard", "isLying") for no in when(parameter, "IfNot")]}]}},
         "children": [{"template": f"models/person_{each}", "name": "figure", "parts": {"collider_body": {"active": False}, "body": {"children": [vest]}}}]})
 bather = person("man", 4)
-bather["children"].append({"template": "models/swim_ring", "name": "ring", "position": [0, .12, 0]})  # or nobody would see him in time
+bather["children"].append({"template": "models/swim_ring", "name": "ring", "position": [0, .12, 0]})  # otherwise the player would see the bather too late
 write("Prefabs/PerLevel/Props/Swimmer.json", bather | {"name": "Swimmer"})
 
 # A kite on its line, which shines in the dark too.
@@ -97,7 +97,7 @@ KITE = {"name": "kite", "position": [.25, 1.3, 0], "children": [
 SHINE = {"name": "shine", "position": [0, .7, 0], "ParticleSystem": {"rate": 3, "minSize": 2.4, "maxSize": 3, "growth": 1, "minLifetime": 1, "maxLifetime": 1.4, "startColor": "#FFC05A48", "endColor": "#FFC05A00", "followsObject": True}}
 SWAY = {"path": "kite", "target": "Rotation", "keys": [{"time": time, "value": [0, 0, roll, 0]} for time, roll in ((0, -24), (1, -38), (2, -24))]}
 
-# Who is searched for through binoculars. The box around them takes the tap, and is generous: they are far away.
+# People to find through binoculars. The box around them takes the tap, and is generous: they are far away.
 for name, each, mode, taken in (("Man", "man", 8, []), ("Child", "child", 8, [KITE]), ("Swimmer", "man", 7, [])):
     lost = person(each)
     del lost["HumanAnimatorController"]

@@ -1,4 +1,4 @@
-"""The rescuer who rides, and how he sits on what he rides. Places are metres in the vehicle's axes: right, up, forward."""
+"""The rescuer who rides, with a pose for each vehicle. Places are metres in the vehicle's axes: right, up, forward."""
 
 STEP = .2  # seconds from one pose into the next
 
@@ -27,7 +27,7 @@ def when(state, *conditions):
 
 
 def rider(grips, driver):
-    """His model with limbs that reach for grips and feet, below the hip about which he sways."""
+    """The rider's model, with limbs that reach for grips and feet, below the hip about which it sways."""
     limbs = {}
     for side, out in (("left", -1), ("right", 1)):
         limbs[f"{side}Foot"] = {"upper": f"./leg_{side}", "lower": f"./shin_{side}", "end": f"./foot_{side}"}
@@ -59,7 +59,7 @@ def quad_rider():
     rests = [([.4 * out, .45, .02], 0) for out in (-1, 1)]
     states = {"SIT": pose([0, .94, -.17], 10, *rests), "LEFT": pose([-.13, .93, -.15], 14, *rests, roll=9), "RIGHT": pose([.13, .93, -.15], 14, *rests, roll=-9),
               "BACK": pose([0, .95, -.2], 2, *rests)}
-    # By eased values: nobody throws himself about with each tap of a key.
+    # By smoothed values, so that the rider doesn't jerk with each tap of a key.
     changes = [when("BACK", "Throttle<-0.5"), when("LEFT", "Throttle>-0.5", "Steer<-0.3"), when("RIGHT", "Throttle>-0.5", "Steer>0.3"),
                when("SIT", "Throttle>-0.5", "Steer>-0.2", "Steer<0.2")]
     controller = {"states": [{"name": name, "clip": clip} for name, clip in states.items()], "transitions": changes}
@@ -68,7 +68,7 @@ def quad_rider():
 
 
 def driver_hands(wheel, tilt, eyes):
-    """The arms of who sees from there. His hands go along with the steering wheel for a while, then let it slide through."""
+    """The arms of a driver whose eyes are there. The hands go along with the steering wheel for a while, then let it slide through."""
     right, up, ahead = eyes
     grips = [{"name": f"grip {side}", "position": [.19 * out, .03, -.01], "rotation": [0, 0, 90]} for side, out in (("left", -1), ("right", 1))]
     names = {"Left": 38, "Right": -38}
@@ -88,7 +88,7 @@ def driver_hands(wheel, tilt, eyes):
 
 
 def at_the_wheel(eyes, kind="rescuer"):
-    """Who is seen through the windows. Below them nothing of him is drawn."""
+    """The person who is seen through the windows. Nothing below them is drawn."""
     right, up, ahead = eyes
     shown = {"body": 0, "arm_left": 14, "arm_right": -14}  # turned inwards
     parts = {part: {"MeshRenderer": {"castsShadows": False}, "rotation": [-62 if turn else 0, turn, 0]} for part, turn in shown.items()}

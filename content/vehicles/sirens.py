@@ -1,6 +1,6 @@
 """The siren of a rescue vehicle, on land and on water."""
 FLASH = .5  # seconds in which both sides flash
-# Those who have no beacon put one on the roof.
+# Vehicles without a beacon get one on the roof.
 MAGNET_LAMP = {"name": "beacon", "position": [-.35, 1.5, -.2], "scale": [.2, .26, .2], "MeshRenderer": {"mesh": "shapes/sphere", "materials": ["materials/signal_light"]}}
 
 
@@ -23,7 +23,7 @@ def beacons(parts):
 
 
 def siren_sound(parts):
-    """Those as long as a fire engine have horns."""
+    """Vehicles as long as a fire engine have horns."""
     _, low, high = parts["collider_body"]
     return "sounds/siren-horns" if high[2] - low[2] > 7 else "sounds/siren"
 

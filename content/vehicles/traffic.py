@@ -1,5 +1,5 @@
-"""Writes the templates of the cars that drive by themselves, from their models: vehicles/traffic/NAME.json is how one looks and
-stands on its wheels, NAME_driver.json the same with somebody at the wheel who knows the town's lanes, NAME_chains.json with one who follows a
+"""Writes the templates of the traffic cars, from their models: vehicles/traffic/NAME.json is the look of a car and
+its wheels, NAME_driver.json the same with a driver for the town's lanes, NAME_chains.json with one for a
 chain of points. Both stand below an object that stays when the car is off the road."""
 import struct
 
@@ -44,7 +44,7 @@ def lit(name, vertices, material):
 
 
 def passing(mass):
-    """How it is heard by who stands at the road: heavy ones louder, and deeper."""
+    """How a passing car sounds at the roadside: heavy ones louder, and deeper."""
     heavy = mass > 4000
     return heard_moving("rolling", 5 if heavy else 3.5, height=.5, doppler=1, pitch=.65 if heavy else .9 if mass > 1500 else 1.05)
 

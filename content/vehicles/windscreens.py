@@ -13,7 +13,7 @@ def wiping(name, seconds, *turns):
 
 
 def windscreen(model):
-    """Nothing for who sits in the wind."""
+    """Nothing for vehicles without a windscreen."""
     if model not in GLASS:
         return []
     (low, near), (high, far), wide = GLASS[model]

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-/// What is said on the command line.
+/// The options on the command line.
 struct Options
 {
     std::string scene = "loading";
@@ -14,6 +14,6 @@ struct Options
     int width = 1280;
     int height = 720;
 
-    /// None, with a line that says why, when something is not understood.
+    /// Returns none, and prints the reason, if an option isn't understood.
     static std::optional<Options> Read(const std::vector<std::string>& words);
 };

@@ -38,7 +38,7 @@ using namespace engine;
 
 namespace
 {
-/// 60 frames a second, however long they take: a picture taken after some frames is always the same.
+/// Advances by 1/60 s per frame, however long that takes: a picture taken after a number of frames is always the same.
 class FrameClock : public WallClock
 {
 public:
@@ -53,7 +53,7 @@ void Start(World& world, const Options& options)
         return void(Scenes().Load(options.scene));
     if (!options.level.empty())
         Settings::GameSettings::Instance().levelSettings.SetLevelName(options.level);
-    Scenes().Load("empty"); // a mission is switched to from another scene
+    Scenes().Load("empty"); // missions are always loaded from another scene
     world.Step();
     Trevalo::KeltoSceneManager::LoadKeltoScene(options.scene);
 }
@@ -82,7 +82,7 @@ int Run(const Options& options)
     services.input = input;
     World world;
     world.Get<InputSystem>();
-    world.Get<Gui>(); // before the view, which shows what it painted
+    world.Get<Gui>(); // before the view, which shows what the GUI has painted
     world.Get<View>().Open(window);
     if (!options.picture.empty())
         world.Get<View>().KeepPictures();
@@ -105,7 +105,7 @@ int Run(const Options& options)
     return 0;
 }
 
-/// Started without an output, the log would go into whatever is opened first: the connection to the screen, or a file.
+/// Opens missing standard streams. Without them the log would go into whatever is opened first: the connection to the display, or a file.
 void OpenMissingOutputs()
 {
     int file = 0;
@@ -114,7 +114,8 @@ void OpenMissingOutputs()
     close(file);
 }
 
-/// OpenAL 1.19 lets the player send the sound on to his headphones only if a file says so. What the game starts inherits its name.
+/// OpenAL 1.19 lets the player move the sound to another output, such as headphones, only if a settings file allows it. Child processes
+/// inherit the name of that file.
 void AllowOtherSoundOutputs()
 {
     const std::string settings = "[pulse]\nallow-moves = true\n";
@@ -128,10 +129,10 @@ int main(int argc, char** argv)
 {
     OpenMissingOutputs();
     AllowOtherSoundOutputs();
-    std::signal(SIGPIPE, SIG_IGN);                                        // whoever reads the log may end first
-    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) // a closed terminal is one more wish to end
+    std::signal(SIGPIPE, SIG_IGN);                                        // the process that reads the log may end first
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) // a closed terminal is a request to quit
         std::signal(SIGHUP, SIG_IGN);
-    mallopt(M_MMAP_THRESHOLD, 256 * 1024); // pictures go back to the system at once: fixed, it doesn't grow with them
+    mallopt(M_MMAP_THRESHOLD, 256 * 1024); // a fixed threshold returns the memory of pictures to the system at once
     try
     {
         const std::optional<Options> options = Options::Read({argv + 1, argv + argc});

@@ -69,7 +69,7 @@ void AudioManager::OnCreate()
 
 void AudioManager::OnDestroy()
 {
-    if (isPausing) // else the next scene would be as quiet as this one has become
+    if (isPausing) // otherwise the next scene would start at the faded volume
         Listener().SetVolume(soundVolume);
 }
 
@@ -219,7 +219,7 @@ Routine AudioManager::PauseAudio()
     isPausing = true;
     co_await Tween(TimeMode::RealTime, pauseFadeTime, [](float part) { Listener().SetVolume(Lerp(Listener().Volume(), 0.0f, part)); });
     Listener().SetPaused(true);
-    co_await NextFrame(); // the volume comes back only when nothing can be heard any more
+    co_await NextFrame(); // restore the volume only once nothing can be heard
     Listener().SetVolume(soundVolume);
     pause = true;
     isPausing = false;

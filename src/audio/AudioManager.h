@@ -18,9 +18,9 @@ class AudioSource;
 
 namespace Trevalo
 {
-/// Plays music and the sounds that come from no place in the scene, keeps the player's volumes, and silences everything
-/// while the game is paused. One in every scene, on an object with audio sources: the first plays the music, the others take
-/// turns with the sounds. An odd number of those is best, an even one leaves half of them unused.
+/// Plays music and non-positional sounds, keeps the player's volumes, and silences everything while the game is paused. Every scene has
+/// one, on an object with audio sources: the first plays the music, the others take turns with the sounds. Their number should be odd: half
+/// of an even number stay unused.
 class AudioManager : public engine::Component
 {
 public:
@@ -35,20 +35,20 @@ public:
     static void Describe(engine::Fields<AudioManager>& fields);
     static engine::Handle<AudioManager> Instance();
 
-    // Nothing sounds while the volume is 0. What ignores the pause is heard in a paused game.
+    // Nothing is played while the volume is 0. With `ignorePause` a sound is heard even while the game is paused.
     void Play(Sound sound, bool ignorePause = true);
     void Play(const std::string& resourcePath, bool ignorePause = true);
     void Play(const Clip& clip, bool ignorePause = true);
     void Play(engine::AudioSource& source, bool ignorePause = true);
     void PlayOneShot(Sound sound) { Play(sound); }
-    /// Where the scene has a manager: for what happens on the way.
+    /// Plays a sound if the scene has a manager.
     static void Announce(const auto& sound)
     {
         if (const engine::Handle<AudioManager> audio = Instance())
             audio->Play(sound);
     }
 
-    void StartMusic(); ///< that of the scene
+    void StartMusic(); ///< plays the scene's music
     void PlayMusic(const std::string& resourcePath, bool ignorePause = false);
     void StopMusic();
     void UpdateMusicVolume();
@@ -62,7 +62,7 @@ public:
 
     /// True once all is silent.
     bool Pause() const { return pause; }
-    void SetPause(bool value); ///< fades out, and comes back at once
+    void SetPause(bool value); ///< pausing fades out, resuming is immediate
     void PauseImmediate();
 
     /// None when there is no such file.
@@ -85,7 +85,7 @@ private:
     float soundVolume = 1;
     float musicVolume = 1;
     bool isPausing = false; ///< it fades out
-    bool isPaused = false;  ///< somebody asked for it
+    bool isPaused = false;  ///< a pause was requested
     bool pause = false;
 };
 }

@@ -24,6 +24,6 @@ protected:
     void OnLateUpdate() override;
 
 private:
-    engine::RandomSource random; ///< its own: the same seed is the same drive
+    engine::RandomSource random; ///< separate from the game's, so that the same seed still gives the same drive
 };
 }

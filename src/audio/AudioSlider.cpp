@@ -20,7 +20,7 @@ void AudioSlider::Describe(engine::Fields<AudioSlider>& fields)
 
 void AudioSlider::OnStart()
 {
-    // Until the player sets it the volume is full; the slider alone would begin in its middle, and halve it.
+    // The default volume is full; PrefSlider alone would start in the middle and halve it.
     RemotePrefsAgent::SetFloat(pref, RemotePrefsAgent::GetFloat(pref, 1));
     PrefSlider::OnStart();
 }

@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// Sounds at every press of the button on its object.
+/// Plays a sound at every press of the button on its object.
 class ButtonSound : public ObjectSound
 {
 public:

@@ -12,7 +12,7 @@ class AudioSource;
 
 namespace Trevalo
 {
-/// Plays a different one of its clips each time, on the audio source of its object.
+/// Plays clips chosen at random, on the audio source of its object.
 class ObjectSoundManager : public engine::Component
 {
 public:
@@ -22,7 +22,7 @@ public:
     static void Describe(engine::Fields<ObjectSoundManager>& fields);
 
     bool IsAudioPlaying() const;
-    void SetNewAudioClip(); ///< by chance
+    void SetNewAudioClip(); ///< at random
     void Play();
     void PlayAndChangeClip();
 

@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// The sounds that the game plays by name, wherever it is. The AudioManager knows their files.
+/// Sounds that the game plays by name. The AudioManager knows their files.
 enum class Sound
 {
     Default = 0, ///< silence

@@ -10,11 +10,11 @@ namespace Trevalo
 {
 namespace
 {
-/// Makes heard, by who is near, how something moves: tyres on a road, water along a hull. Louder and higher the faster it is.
+/// The sound of something moving, heard nearby: tyres on a road, water along a hull. Louder and higher the faster it is.
 class SpeedSound : public Component
 {
 public:
-    float fastest = 12; ///< metres a second, at which it reaches the two below
+    float fastest = 12; ///< metres per second at which `volume` and `pitch` are reached
     float volume = 1;
     float pitch = 1;
 
@@ -30,8 +30,8 @@ protected:
             listener = World::Current().Find<AudioListener>();
         if (seconds <= 0 || !listener)
             return;
-        if (way < fastest * 2 * seconds)                              // else it was put elsewhere
-            speed = Lerp(speed, way / seconds, Clamp01(seconds * 8)); // what has a body moves in some frames only
+        if (way < fastest * 2 * seconds)                              // otherwise it was teleported
+            speed = Lerp(speed, way / seconds, Clamp01(seconds * 8)); // smoothed, since rigid bodies don't move in every frame
         const float nearness = 1 - InverseLerp(farthest / 2, farthest, Distance(last, listener->Position()));
         source->pitch = pitch * Lerp(0.6f, 1.0f, speed / fastest);
         source->PlayAt(Clamp01(speed / fastest) * volume * nearness);

@@ -4,12 +4,12 @@
 
 namespace Trevalo
 {
-/// How strongly two things hit each other, 0 to 1: all of it from 10 m/s on, least when they only brush past.
+/// Strength of a collision, 0 to 1: highest from 10 m/s on, lowest when the objects only graze each other.
 float CrashStrength(const engine::Vector3& relativeVelocity, const engine::Vector3& normal);
 
-/// Loudest when they slide along each other. `factor` makes it softer.
+/// Volume of two objects scraping, loudest when they slide along each other. A larger `factor` makes it quieter.
 float ScrapeVolume(const engine::Vector3& relativeVelocity, const engine::Vector3& normal, float factor, float volume);
 
-/// Of a tyre, by how fast it slides (m/s).
+/// Volume of a skidding tyre; `slipVelo` in m/s.
 float SkidVolume(float slipVelo, float most);
 }

@@ -52,7 +52,7 @@ engine::Rect ButtonArranger::GetCurrentButtonRect() const
 engine::Vector2 ButtonArranger::GetNextPosRatio() const
 {
     const float x = lastButtonPosRatio.x + buttonWidthRatio;
-    // The sum of the widths may end a hair before 1: a cell there would lie beside the screen.
+    // Rounding may leave the sum of the widths just below 1: a cell there would lie off the screen.
     if (x > 1 - buttonWidthRatio / 2)
         return {0, lastButtonPosRatio.y + buttonHeightRatio};
     return {x, lastButtonPosRatio.y};

@@ -8,8 +8,8 @@
 
 namespace TXSDK::Testing::Buttons
 {
-/// Places the buttons of a tester's screen in equal cells, row by row: one call for the first, one for each that follows,
-/// anew in each GUI pass. Its measures are shares of the screen.
+/// Places the buttons of a testers' screen in equal cells, row by row. Every GUI pass calls FirstGUIButton once, then NextGUIButton for
+/// each further button. Sizes are fractions of the screen.
 class ButtonArranger
 {
 public:
@@ -31,7 +31,7 @@ public:
     engine::Vector2 GetNextPosRatio() const;
 
 private:
-    /// Below the screen's end it goes on at the top, with one more button in each row from then on.
+    /// After the last row on the screen, continues at the top with one more button in each row.
     void MoveToNext();
     bool Button(std::string_view text) const;
 

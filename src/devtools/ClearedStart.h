@@ -2,8 +2,8 @@
 
 namespace Trevalo
 {
-/// The next start is a first one: no coins, no stars, no settings. What this run still writes at its end goes too.
+/// Makes the next start a first one: no coins, no stars, no settings. What this run still writes when it ends is deleted as well.
 void AskForClearedStart();
-/// Before anything is read. Deletes in the player's data folder alone; what a link leads to stays.
+/// Must be called before any data are read. Deletes only inside the player's data folder, and doesn't follow links.
 void ClearIfAsked();
 }

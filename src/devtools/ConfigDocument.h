@@ -9,8 +9,8 @@
 
 namespace TXSDK::Testing
 {
-/// The configuration in the testers' editor: a list that they change, and the document that they last had, which takes the
-/// list over only as a whole.
+/// The configuration in the testers' editor: a list of entries that they change, and the last document, which takes the list over only as a
+/// whole.
 class ConfigDocument
 {
 public:
@@ -20,17 +20,18 @@ public:
     Entries entries;
 
     void Read(const engine::XmlNode& newDocument);
-    /// The list becomes the document. False, and nothing changes, when a key can't be an element's name or there was none.
+    /// Takes the list over into the document. Returns false and changes nothing if a key can't be an element's name, or if there is no
+    /// document.
     bool TakeEntries(bool keepAttributes);
     std::string OuterXml() const { return root ? root->OuterXml() : std::string(); }
-    /// Of the document.
+    /// The values of the document.
     Dictionary Values() const;
 
     static std::string StripCdnFromUrl(const std::string& url);
     static std::string GetFileName(const std::string& url) { return url.substr(url.rfind('/') + 1); }
     /// The address of the configuration that players get.
     static std::string WithoutSuffix(const std::string& url, const std::string& testSuffix);
-    /// Where a campaign lies that is named from a folder on the server. "../" never leads above the host.
+    /// Full address of a campaign, from one relative to a folder on the server. "../" never leads above the host.
     static std::string CampaignAddress(std::string base, std::string url);
 
 private:

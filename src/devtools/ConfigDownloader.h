@@ -18,7 +18,7 @@ public:
     engine::Event<Text, Text> FileDownloadedEvent;
     engine::Event<Text, Text> FileDownloadFailedEvent;
 
-    /// While another one is under way they do nothing.
+    /// These do nothing while another download is running.
     void DownloadConfig(const std::string& url);
     void DownloadFile(const std::string& url);
 

@@ -10,8 +10,8 @@ namespace TXSDK::Testing
 class ConfigDownloader;
 class XmlDownloader;
 
-/// The remote configuration as a list that testers edit while the game runs. They also load other ones, keep copies, and say
-/// with which one the next start begins.
+/// The remote configuration as a list that testers edit while the game runs. They can also load other configurations, save copies, and
+/// choose the one for the next start.
 class ConfigEditorGUI : public engine::Component
 {
 public:
@@ -20,7 +20,7 @@ public:
 
     enum class ConfigType
     {
-        Original, ///< that of the local settings
+        Original, ///< the one named in the local settings
         Production,
         Test,
         Custom,

@@ -10,7 +10,7 @@ namespace Trevalo
 {
 namespace
 {
-/// Writes what a control on the screen says: its names, each with its value.
+/// Shows the names and values that a control on the screen reports.
 class ControlReadout : public Component
 {
 public:

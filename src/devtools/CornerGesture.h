@@ -21,19 +21,19 @@ enum class ScreenCorner
 class CornerGesture
 {
 public:
-    /// "TL;BL;TR;BR;": the corners by top or bottom, left or right. None that can be drawn when it is no such text.
+    /// "TL;BL;TR;BR;": the corners by top or bottom, left or right. With any other text the gesture is disabled.
     void SetSequence(std::string_view sequence);
 
     /// A new stroke begins.
     void Reset();
-    /// The stroke goes on at a place that counts from 0 to 1, from the lower left. True where it completes the order.
+    /// Continues the stroke at a position from 0 to 1, counted from the lower left. True if that completes the sequence.
     bool Track(engine::Vector2 share, float cornerSize);
 
     static ScreenCorner GetCorner(engine::Vector2 share, float cornerSize);
 
 private:
     std::vector<std::string> wanted;
-    std::vector<std::string> drawn; ///< the last ones, as many as are wanted
+    std::vector<std::string> drawn; ///< the last corners, at most as many as are wanted
     ScreenCorner lastCorner = ScreenCorner::None;
 };
 }

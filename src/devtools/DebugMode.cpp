@@ -69,7 +69,7 @@ void DebugMode::SetUpDebugCanvas()
     const float chosen = Quality::Current().shadowDistance;
     if (slider)
         slider->SetValue(Quality::Current().ShadowDistance() / furthestShadow);
-    Quality::Current().shadowDistance = chosen; // only the tester changes it
+    Quality::Current().shadowDistance = chosen; // setting the bar has changed it, which only the tester should do
 }
 
 void DebugMode::OnUpdate()
@@ -100,7 +100,7 @@ void DebugMode::CameraVievChange(float value)
 
 void DebugMode::ShadowToogle() { Quality::Current().Select(Quality::Current().Selected().shadowSplits > 0 ? 5 : 4); }
 
-/// 0 would stand for the quality level's own.
+/// At least 1, since 0 stands for the quality level's own distance.
 void DebugMode::ShadowRange(float range) { Quality::Current().shadowDistance = std::max(range, 1.0f); }
 
 void DebugMode::UpdateSkidmark() { Quality::Current().isUnlimited = !Quality::Current().isUnlimited; }

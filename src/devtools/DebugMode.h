@@ -11,7 +11,8 @@ namespace Trevalo
 {
 class ElementsBar;
 
-/// Shadows, sight and frame rate of a running mission, for testers: its panel shows once their screen was open.
+/// Lets testers change shadows, view distance and frame rate in a running mission. Its panel appears once the testers' screen has been
+/// open.
 class DebugMode : public engine::Component
 {
 public:
@@ -19,14 +20,14 @@ public:
 
     void ShadowToogle();
     void ShadowRange(float range); ///< metres
-    /// Frames come as fast as they can, or at an even rate.
+    /// Toggles between an unlimited and a steady frame rate.
     void UpdateSkidmark();
 
     // Each may be missing.
     engine::Handle<ElementsBar> slider;            ///< how far shadows reach
-    engine::Handle<ElementsBar> cameraSlider;      ///< how far one sees
-    engine::Handle<engine::Camera> carCamera;      ///< none: the main one
-    engine::Handle<engine::Camera> interiorCamera; ///< none: the driver's
+    engine::Handle<ElementsBar> cameraSlider;      ///< how far the cameras see
+    engine::Handle<engine::Camera> carCamera;      ///< defaults to the main camera
+    engine::Handle<engine::Camera> interiorCamera; ///< defaults to the driver's camera
     engine::Handle<engine::SceneObject> debugCanvas;
 
 protected:

@@ -8,8 +8,8 @@
 
 namespace Trevalo
 {
-/// Buttons for developers, behind clicks in the screen's corners while the shop is open. Only the server's configuration knows
-/// in which order.
+/// Buttons for developers, opened by clicks in the screen's corners while the shop is open. The server's configuration sets the order of
+/// the corners.
 class DevGUITools : public engine::Component
 {
 public:
@@ -18,7 +18,7 @@ public:
     void Init();
     bool IsOpen() const { return isConsoleOpen; }
 
-    /// "BL;TR;": squares in the corners, from the lower left. None for a text with anything else.
+    /// "BL;TR;": squares in the corners, in pixels from the lower left. Empty if the text contains anything else.
     static std::vector<engine::Rect> Squares(std::string_view order, float screenWidth, float screenHeight);
 
 protected:
@@ -30,7 +30,7 @@ private:
     void ProcessTouch(engine::Vector2 position);
     void Clear();
 
-    std::string order; ///< empty: no prompt
+    std::string order; ///< empty: the buttons can't be opened
     std::size_t nextSquare = 0;
     bool isConsoleOpen = false;
 };

@@ -14,9 +14,9 @@ struct DownloadedText
     std::string error;
 };
 
-/// As many keys as can be read without a hitch.
+/// Bytes that can be parsed without a noticeable delay.
 constexpr std::size_t largestConfig = 256 * 1024;
 
-/// Whoever never answers counts as an error after the time that the SDK gives its configuration.
+/// A server that doesn't answer counts as an error after the timeout of the SDK's configuration.
 engine::Routine DownloadText(std::string url, std::size_t largest, std::function<void(const DownloadedText&)> end);
 }

@@ -278,7 +278,7 @@ bool ProvidersGUI::StartAd(const std::string& tag, IProvider& provider, HXAdType
     {
     case HXAdType::video:
         availableVideoProviders.erase(tag);
-        adIsCurrentlyDisplayed = true; // before: its end may follow at once
+        adIsCurrentlyDisplayed = true; // set first, since the video may end at once
         dynamic_cast<IVideoAds&>(provider).ShowVideoForCoin(adVariant);
         return true;
     case HXAdType::banner:

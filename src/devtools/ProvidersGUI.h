@@ -15,7 +15,8 @@ enum class HXAdType;
 
 namespace TXSDK::Testing
 {
-/// The ad providers with what each can do, to be tried out of turn. Hidden while an ad that began here is on the screen.
+/// Lists the ad providers with what each can do, and lets testers try them one by one. Hidden while an ad that was started here is on the
+/// screen.
 class ProvidersGUI : public engine::Component
 {
 public:
@@ -42,7 +43,7 @@ private:
     void DrawConfig(const engine::Rect& at);
     void DrawProviders(const engine::Rect& at);
     void DrawTests(engine::Rect at, const std::string& tag, IProvider& provider);
-    /// Tells the tester of a failure.
+    /// Shows a popup if the ad fails.
     void ShowAd(const std::string& tag, IProvider& provider, HXAdType adType);
     bool StartAd(const std::string& tag, IProvider& provider, HXAdType adType);
     void HideBanner();
@@ -50,8 +51,8 @@ private:
     bool hidden = true;
     bool adIsCurrentlyDisplayed = false;
     engine::Handle<HXProvidersManager> providersManager;
-    std::map<std::string, Provider> providers; ///< those that run, by tag
-    std::set<std::string> providersData;       ///< tags of those that could
+    std::map<std::string, Provider> providers; ///< initialised providers, by tag
+    std::set<std::string> providersData;       ///< tags of configured providers that aren't initialised
     std::set<std::string> cachedAds;           ///< tags
     std::set<std::string> availableVideoProviders;
     std::string bannerShown; ///< the tag of its provider

@@ -140,7 +140,7 @@ void TesterGUI::HideAllTesterGUI()
     if (!Console::HoldsTouches())
         PlatformHubrex::EnableTouchesforTesterGUI();
     if (const engine::Handle<FPSCounter> counter = FPSCounter::Instance(); counter->IsShown() && counter->IsActiveAndEnabled())
-        counter->ResetMinFPS(1.5f, 3); // this screen was slow
+        counter->ResetMinFPS(1.5f, 3); // the frame rate was low while this screen was open
     WasHiddenEvent.Raise();
 }
 
@@ -174,7 +174,7 @@ void TesterGUI::OnGui()
 void TesterGUI::DrawTools()
 {
     engine::Gui& gui = engine::Gui::Current();
-    gui.KeepKeyboard(); // nobody sees where he drives
+    gui.KeepKeyboard(); // driving keys are off, since this screen hides the road
     const engine::Rect band = HXUtils::MakeRect(0, 0, 1, 0.15f);
     gui.Box(band, "", HXUtils::CreateBackgroundBoxStyle(backgroundColor, backgroundOpacity));
     gui.Cover(band);

@@ -37,7 +37,7 @@ public:
 
     void Enable() { EnableGUI = true; }
     void Disable();
-    /// Kept enabled: also when the server switches it off.
+    /// `keepEnabledThen`: stay enabled even if the server disables it.
     void ShowTesterGUI(bool keepEnabledThen);
     void HideAllTesterGUI();
     void ShowScreen(DisplayScreen nextScreenToShow);

@@ -19,7 +19,7 @@ protected:
     void OnGui() override;
 
 private:
-    /// They are measured once for each width and size of letters.
+    /// Measures the height of each piece of text, once for each width.
     void Measure(float width, const engine::GuiStyle& style);
 
     bool show = false;

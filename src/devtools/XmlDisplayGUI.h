@@ -9,7 +9,7 @@
 
 namespace TXSDK::Testing
 {
-/// A table of keys and values, by key, below the testers' buttons.
+/// A table of keys and values, sorted by key, below the testers' buttons.
 class XmlDisplayGUI : public engine::Component
 {
 public:

@@ -14,7 +14,7 @@ public:
     engine::Event<const std::string&, const Dictionary&> XmlDownloadedEvent; ///< the address first
     engine::Event<const std::string&, const std::string&> XmlDownloadFailedEvent;
 
-    /// While another one is under way it does nothing.
+    /// Does nothing while another download is running.
     void DownloadXml(const std::string& url);
 
 private:

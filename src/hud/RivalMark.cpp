@@ -8,7 +8,7 @@ namespace Trevalo::Traffic_v2
 {
 namespace
 {
-/// Shows on the map whom one races, so that one sees who leads.
+/// Marks the rival on the map, so that the player can see who leads.
 class RivalMark : public Component
 {
 public:

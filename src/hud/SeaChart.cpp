@@ -10,7 +10,7 @@ namespace Trevalo::Traffic_v2
 {
 namespace
 {
-/// The round map of the harbour, its water and its quay. Where somebody is followed, the radar takes its place.
+/// Round map of the harbour with its water and quay. The radar replaces it while there is someone to track.
 class SeaChart : public RoundMap
 {
 protected:

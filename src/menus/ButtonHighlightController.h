@@ -13,15 +13,15 @@ class Frame;
 
 namespace Trevalo
 {
-/// The frame around the button that keys or a gamepad have chosen. It glides from one to the next.
+/// Frame around the button that is selected with keys or a gamepad. Glides from one button to the next.
 class ButtonHighlightController : public engine::Component
 {
 public:
-    float zPosOffset = -0.5f;       ///< before the button
-    float boarderScaleFactor = 200; ///< the frame's size for half a unit of the button's
-    float addScaleFactor = 0;       ///< and around it
+    float zPosOffset = -0.5f;       ///< in front of the button
+    float boarderScaleFactor = 200; ///< frame size per unit of the button's half size
+    float addScaleFactor = 0;       ///< added to the frame's size
     Sound highlightSwitchSound = Sound::Default;
-    float speed = 4; ///< ways a second
+    float speed = 4; ///< the frame arrives within 1 / speed seconds
     engine::Color movingColor{0.5f, 0.5f, 0.5f, 0.5f};
 
     static void Describe(engine::Fields<ButtonHighlightController>& fields);
@@ -41,10 +41,10 @@ private:
     engine::Color activeColor;
     engine::Vector3 currentPosition, targetPosition;
     engine::Vector2 currentScale, targetScale;
-    float tmpTime = 0; ///< real, of the last choice
+    float tmpTime = 0; ///< real time of the last selection
     float lastPlayedSoundTime = -1;
     bool highlightIsDisabled = true;
-    bool firstHighlightSet = true; ///< nothing to glide from
+    bool firstHighlightSet = true; ///< there is no position to glide from
     bool isMoving = false;
 };
 }

@@ -45,14 +45,14 @@ Bounds PlaceOf(const ObserverCollider& button)
     return box ? box->WorldBounds() : Bounds{button.Position(), {}};
 }
 
-/// While one drives, and while the HUD leaves after that.
+/// True while the player drives, and during the end animation.
 bool HasNothingToChoose()
 {
     const Handle<GameManager> game = GameManager::Instance();
     return InputManager::Profile() == ProfileState::Gameplay || (game && game->EndGameAnimation && game->EndGameAnimation->IsPlaying());
 }
 
-/// Whether an arrow is a button's own key now.
+/// Whether an arrow key is now the shortcut of a button.
 bool HasArrowKeys()
 {
     return std::ranges::any_of(World::Current().FindAll<EnterKey>(), [](const Handle<EnterKey>& key) {
@@ -60,14 +60,14 @@ bool HasArrowKeys()
     });
 }
 
-/// By its own name, or by that of a mark which it shows now.
+/// Whether the button has this name, or shows a mark that has it.
 bool IsNamed(const ObserverCollider& button, const std::string& name)
 {
     const Handle<SceneObject> mark = name.empty() ? nullptr : button.Object().FindChild(name);
     return button.Object().Name() == name || (mark && mark->IsActive());
 }
 
-/// How far it is to another button, seen in a direction; infinite for those that don't lie there.
+/// Cost of moving the selection to another button in a direction; infinite if the button doesn't lie there.
 float Cost(const Bounds& from, const Bounds& to, Vector2 direction)
 {
     const Vector3 way = to.center - from.center;
@@ -77,7 +77,7 @@ float Cost(const Bounds& from, const Bounds& to, Vector2 direction)
     const float across = std::abs(isSideways ? way.y : way.x);
     const float gapAlong = std::max(0.0f, along - (isSideways ? room.x : room.y));
     const float gapAcross = std::max(0.0f, across - (isSideways ? room.y : room.x));
-    const float leavesRow = gapAcross > 0 ? 10 : 0; // whose next button may be wide, and its middle farther away
+    const float leavesRow = gapAcross > 0 ? 10 : 0; // the next button of a row comes first, even if it is wide and its centre farther away
     return along > 0.5f ? gapAlong + 3 * gapAcross + leavesRow + 0.2f * (along + across) : INFINITY;
 }
 }
@@ -134,7 +134,7 @@ std::vector<Handle<ObserverCollider>> ControllerMenuSupportAgent::Reachable() co
     return all;
 }
 
-/// The arrow that went down, or is held for a while.
+/// Direction of the arrow key that was pressed or repeats; zero if none.
 Vector2 ControllerMenuSupportAgent::Pressed()
 {
     const float now = GameTime().RealNow();
@@ -183,7 +183,7 @@ Handle<ObserverCollider> ControllerMenuSupportAgent::Next(const ObserverCollider
     return next;
 }
 
-/// As the frame, on the page that has come in its place.
+/// After the page was turned: the new page's button closest to the height of the frame.
 Handle<ObserverCollider> ControllerMenuSupportAgent::InSameRow() const
 {
     const MenuConfiguration* configuration = Configuration();
@@ -223,7 +223,7 @@ void ControllerMenuSupportAgent::OnStepsBegin()
     const bool isBlocked = fingers && fingers->IsBlocked();
     const bool hasNothingToChoose = HasNothingToChoose();
     if (hasNothingToChoose)
-        stepping.reset(); // who still holds the throttle when a window opens chooses nothing
+        stepping.reset(); // a throttle key that is still held when a window opens must not select anything
     const bool isChoosing = fingers && !isBlocked && !hasNothingToChoose && Input().Touches().empty();
     if (isChoosing)
         Choose();
@@ -257,7 +257,7 @@ void ControllerMenuSupportAgent::Choose()
         hasMoved = bool(selected);
     }
     else if (!hasMoved && !isHeld &&
-             (selected || (InputManager::ActiveDevice() && InputManager::ShowsPad()))) // the right one may still slide in
+             (selected || (InputManager::ActiveDevice() && InputManager::ShowsPad()))) // the default button may still be sliding in
         if (const Handle<ObserverCollider> first = First())
             Select(first);
 }

@@ -19,13 +19,13 @@ class ObserverCollider;
 
 namespace ControllerMenuSupport
 {
-/// Which button of a window comes first. The yellow one, when this says nothing.
+/// How the buttons of a window are selected. Without a default the yellow one comes first.
 struct MenuConfiguration
 {
     std::string menuName;
-    std::string defaultButtonName;           ///< or the name of a mark, for the button that shows it
-    std::vector<std::string> ignoredButtons; ///< can't be chosen, nor those that hang below an object of that name
-    bool turnsPages = false;                 ///< left and right do that instead of choosing a button
+    std::string defaultButtonName;           ///< or the name of a mark that the default button shows
+    std::vector<std::string> ignoredButtons; ///< can't be selected, nor can the children of objects with these names
+    bool turnsPages = false;                 ///< left and right turn pages instead of selecting buttons
 
     static void Describe(engine::Fields<MenuConfiguration>& fields);
 };
@@ -38,20 +38,20 @@ struct ControllerMenuSupportSettings
     static std::shared_ptr<ControllerMenuSupportSettings> LoadSettings();
 };
 
-/// Lets the player choose the buttons of any window with the arrow keys, and so with a gamepad: the nearest one in the
-/// direction that he presses. Enter presses it. Without a choice Enter presses the yellow button.
+/// Lets the player select the buttons of any window with the arrow keys or a gamepad: each step goes to the nearest button in that
+/// direction, and Enter presses it. Without a selection Enter presses the yellow button.
 class ControllerMenuSupportAgent : public engine::System
 {
 public:
-    static inline engine::Event<> ButtonActivate;       ///< another one is chosen
-    static inline engine::Event<> AllButtonsDeactivate; ///< none is any more
+    static inline engine::Event<> ButtonActivate;       ///< another button was selected
+    static inline engine::Event<> AllButtonsDeactivate; ///< no button is selected any more
 
     ControllerMenuSupportAgent();
     static ControllerMenuSupportAgent& Instance();
     static void Init() { Instance(); }
 
     engine::Handle<ObserverCollider> Selected() const { return selected; }
-    /// All that could be chosen now: nothing where an arrow is a button's own key.
+    /// All buttons that can be selected now; none while an arrow key is a button's shortcut.
     std::vector<engine::Handle<ObserverCollider>> Reachable() const;
 
     void OnStepsBegin() override;
@@ -71,11 +71,11 @@ private:
 
     std::shared_ptr<ControllerMenuSupportSettings> settings;
     engine::Handle<ObserverCollider> selected;
-    engine::Handle<EnterKey> pressing; ///< lent to it, when it has none of its own
-    engine::Bounds place;              ///< of the frame, none while it is hidden
+    engine::Handle<EnterKey> pressing; ///< added to the selected button if it has none of its own
+    engine::Bounds place;              ///< of the frame; empty while it is hidden
     bool hasMoved = false;
-    std::optional<engine::Key> stepping; ///< the arrow that went down last, in a window
-    float nextStep = 0;                  ///< real time, while it is held
+    std::optional<engine::Key> stepping; ///< the arrow key that was pressed last
+    float nextStep = 0;                  ///< real time of the next repeat
 };
 }
 }

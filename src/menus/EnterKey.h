@@ -10,18 +10,18 @@ namespace Trevalo
 {
 class ObserverCollider;
 
-/// A pixel on which a finger would press it now: none while it lies under another window, moves, or is off the screen.
+/// A pixel where a touch would press the button now; none while another window covers it, it is moving, or it is off the screen.
 std::optional<engine::Vector3> PlaceToPress(const ObserverCollider& button);
 
-/// Enter, or another key, presses the button on or above its object, as a finger would. While the player has chosen a button
-/// with the arrow keys, Enter is for that one.
+/// Lets Enter, or another key, press the button on or above its object as a touch would. While another button is selected with the arrow
+/// keys, Enter presses that one instead.
 class EnterKey : public engine::Component
 {
 public:
     engine::Key key = engine::Key::Return;
-    bool isKeptDown = false; ///< as the throttle is: it doesn't wait until the key is let go
-    /// Stands on the button for some seconds after the key was pressed; only once more in that time presses it. For what can't be
-    /// taken back, and a key that many press for something else.
+    bool isKeptDown = false; ///< for keys that are held, like the throttle: the button doesn't wait for the key's release
+    /// Shown on the button for some seconds after the key was pressed; only a second press in that time counts. For actions that can't be
+    /// undone, on keys that players often press for other reasons.
     engine::Handle<engine::SceneObject> question;
 
     static void Describe(engine::Fields<EnterKey>& fields);

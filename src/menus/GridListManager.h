@@ -7,7 +7,7 @@ namespace Trevalo
 {
 class Grid;
 
-/// Lays its elements out in grids, one a page of the list. Derived managers say what the elements are.
+/// Lays its elements out in grids, one for each page of the list. Derived classes provide the elements.
 class GridListManager : public ListManager
 {
 public:
@@ -19,9 +19,9 @@ public:
     void ClearList() override;
     /// Each has a BoundsObject.
     virtual std::vector<engine::Handle<engine::SceneObject>> CreateElementsForList();
-    /// Of one cell.
+    /// Bounds of one cell.
     virtual engine::Bounds GetBounds();
-    /// Of one page.
+    /// Size of one page.
     virtual engine::Vector2 GetGridSize();
 
 protected:

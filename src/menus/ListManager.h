@@ -9,19 +9,19 @@ namespace Trevalo
 class ListElement;
 class SlideList;
 
-/// Makes the children of its object, by name, the elements of a slide list. It also keeps the table of the mode's levels.
+/// Fills a slide list with the children of its object, sorted by name. Also keeps the table of the mode's levels.
 class ListManager : public engine::Component
 {
 public:
     using Level = std::pair<std::string, std::shared_ptr<GameConfiguration::ModeLevelConfig>>;
 
     bool matchListWidthToScreen = false;
-    float widthMargin = 0; ///< on each side of that width
+    float widthMargin = 0; ///< left free on each side
     engine::Handle<SlideList> list;
 
     static void Describe(engine::Fields<ListManager>& fields);
 
-    /// The chosen mode's levels that are no parts of others, in their order.
+    /// The chosen mode's levels in their order, without sub-levels.
     static const std::vector<Level>& levelsWithousSubs();
     static bool LevelsWithoutSubsDone();
     /// Reads the table again.

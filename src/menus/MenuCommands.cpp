@@ -19,7 +19,7 @@ const engine::Registered<CloseMenuAtStart> closeAtStart;
 void MenuBackCommand::HandlePressed(Button&)
 {
     const engine::Handle<MenuWindow> window = FindAbove<MenuWindow>();
-    if (!window || window->IsOpenOrOpening()) // a press takes a moment, in which the mission's result may have come
+    if (!window || window->IsOpenOrOpening()) // the end screen may have opened while the press was animated
         MenuManager::Instance().GoBack();
 }
 

@@ -8,7 +8,7 @@ class Button;
 class MenuWindow;
 class RoundProgress;
 
-/// Gives a window a time: when it has run out, one of the window's buttons is pressed.
+/// Gives a window a time limit, after which one of its buttons is pressed automatically.
 class MenuWindowTimer : public engine::Component
 {
 public:

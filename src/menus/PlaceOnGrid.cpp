@@ -25,7 +25,7 @@ void SortByName(Elements& elements)
                              [](const auto& element) -> const std::string& { return element->Object().Name(); });
 }
 
-/// `order` counts from 1. One that leaves somebody out changes nothing.
+/// `order` counts from 1. It is ignored if an element is missing from it.
 void Reorder(Elements& elements, const std::vector<int>& order)
 {
     Elements reordered;
@@ -43,7 +43,7 @@ void AddAll(Grid& grid, const Elements& elements)
             grid.AddElement(&element->Object());
 }
 
-/// The first one gives the size of a cell.
+/// The first element sets the size of a cell.
 void Fill(Grid& grid, engine::Vector2 size, const Elements& elements)
 {
     grid.SetGridCellSize(elements.front()->Bounds());

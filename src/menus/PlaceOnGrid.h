@@ -26,8 +26,7 @@ protected:
     void OnStart() override;
 };
 
-/// Does the same in an order that the configuration may give, and fits the grid to its own bounds. For the buttons of the
-/// game's modes.
+/// The same in an order that the configuration can set, with the grid fitted to its own bounds. Used for the buttons of the game modes.
 class PlaceChildrenReorderedOnGrid : public engine::Component
 {
 protected:

@@ -12,18 +12,18 @@ enum class SceneType
 };
 void Describe(engine::Names<SceneType>& names);
 
-/// A button that comes in several looks, to find out which one players press.
+/// A button with several looks, to test which one players press most.
 class Variants : public ConditionalButton
 {
 public:
-    std::vector<engine::Handle<engine::SceneObject>> ButtonVariants; ///< one of them shows
+    std::vector<engine::Handle<engine::SceneObject>> ButtonVariants; ///< only one is visible
     std::string VariantType;                                         ///< the experiment's name
     SceneType sceneType = SceneType::menu;
-    int index = 0; ///< of the look that shows
+    int index = 0; ///< of the visible look
 
     static void Describe(engine::Fields<Variants>& fields);
 
-    /// Past the last look: the last one.
+    /// A number past the last look selects the last one.
     void SetVariantEnable(int variant, SceneType type);
     void SaveVariant(SceneType type) const;
     void LoadVariant(SceneType type);
@@ -37,14 +37,14 @@ private:
     std::string KeyFor(SceneType type) const { return Object().Name() + engine::NameOf(type); }
 };
 
-/// Chooses the looks of a scene's experiments: by chance, or as the configuration says.
+/// Chooses the looks of a scene's experiments: at random, or as the configuration says.
 class VariantsManager : public engine::Component
 {
 public:
     std::vector<engine::Handle<Variants>> ExperimentsTable;
     SceneType type = SceneType::menu;
-    std::vector<int> variants; ///< by experiment; the configuration's own come first
-    bool isFirstTime = true;   ///< else the looks chosen before are shown again
+    std::vector<int> variants; ///< one for each experiment; replaced by the configuration's, if it has any
+    bool isFirstTime = true;   ///< false: the looks chosen before are loaded
 
     static void Describe(engine::Fields<VariantsManager>& fields);
 

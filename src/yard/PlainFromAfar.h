@@ -11,8 +11,8 @@ class Renderer;
 
 namespace Yard
 {
-/// Shows a vehicle's simple model in place of the full one while the camera is far away. The vehicle itself stays as it is: it stands on
-/// its wheels, can be hit, and who sits in it is seen.
+/// Draws a vehicle's simple model instead of the full one while the camera is far away. Its wheels and colliders stay as they are, and the
+/// people in it stay visible.
 class PlainFromAfar : public engine::Component
 {
 public:

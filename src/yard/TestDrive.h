@@ -9,8 +9,7 @@ class CarDynamics;
 
 namespace Yard
 {
-/// Puts the player behind the wheel of the first of the yard's cars, with the tabulator key into the next one. Its camera
-/// follows the car.
+/// Lets the player drive the cars of the yard, beginning with the first one. Tab switches to the next. Its camera follows the car.
 class TestDrive : public engine::Component
 {
 public:
@@ -32,6 +31,6 @@ private:
     std::size_t current = 0;
     float yaw = 0;
     float yawSpeed = 0;
-    float size = 1; ///< of the current car, to one 6 m long
+    float size = 1; ///< of the current car, relative to one 6 m long
 };
 }

@@ -10,7 +10,7 @@
 
 using namespace engine;
 
-/// Whoever logs out or closes the terminal finds everything as it was. Once the window is there, it catches the signals.
+/// Logging out or closing the terminal must not lose any data. The program catches these signals once its window is open.
 TEST(Start, EndsWellWithoutItsTerminal)
 {
     const std::string built = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "trevalo";
@@ -26,7 +26,7 @@ TEST(Start, EndsWellWithoutItsTerminal)
     EXPECT_TRUE(FileExists(folder / "trevalo/preferences"));
 }
 
-/// Whoever reads its log may end before it, as a server may that it still writes to.
+/// The process that reads the log may end first. The program must survive writing to a closed pipe.
 TEST(Start, OutlivesWhoReadsItsLog)
 {
     const std::string built = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "trevalo";
@@ -40,7 +40,7 @@ TEST(Start, OutlivesWhoReadsItsLog)
     EXPECT_EQ(ReadText(folder / "ended"), "0\n");
 }
 
-/// Else what it opens first takes their place and gets the log: with the connection to the screen it stood still.
+/// With the standard streams closed, the connection to the display would get one of their descriptors, and receive the log.
 TEST(Start, NeedsNoOutputs)
 {
     const std::string built = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "trevalo";
@@ -53,7 +53,7 @@ TEST(Start, NeedsNoOutputs)
     EXPECT_EQ(std::system(command.c_str()), 0);
 }
 
-/// The program itself says in one sentence why it can't start, and ends with an error.
+/// The program itself must say in one sentence why it can't start, and exit with an error.
 TEST(Start, SaysWhyItCantBe)
 {
     const std::string built = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "trevalo";

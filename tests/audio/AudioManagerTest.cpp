@@ -20,7 +20,7 @@ namespace
 class AudioManagerTest : public testing::Test
 {
 protected:
-    /// With so many audio sources.
+    /// Creates the manager with this many audio sources.
     void Make(int count)
     {
         const Handle<SceneObject> object = world.NewObject("AudioManager");
@@ -32,7 +32,7 @@ protected:
         world.Frame();
         sources = object->GetAll<AudioSource>();
     }
-    /// Which source plays the sound: its number, −1 for none.
+    /// Plays the sound, and returns the index of the source that plays it, or −1.
     int Play(Sound sound)
     {
         for (std::size_t i = 1; i < sources.size(); ++i)
@@ -107,7 +107,7 @@ TEST_F(AudioManagerTest, FadesOutForAPause)
     GameTime().SetScale(0);
     audio->SetPause(true);
     world.Run(0.2f);
-    audio->SetPause(true); // changes nothing
+    audio->SetPause(true); // has no effect while it fades
     EXPECT_LT(listener.Volume(), 0.45f);
     EXPECT_FALSE(listener.IsPaused() || audio->Pause());
     audio->SetPause(false);
@@ -152,7 +152,7 @@ TEST_F(AudioManagerTest, IsSetBySlidersAndSwitches)
     command->valueOn = 0.8f;
     object->SetActive(true);
     world.Frame();
-    EXPECT_EQ(audio->SoundVolume(), 1); // nobody has touched them
+    EXPECT_EQ(audio->SoundVolume(), 1); // the controls haven't been used yet
     bar->SetValueInt(3);
     EXPECT_FLOAT_EQ(audio->SoundVolume(), 0.3f);
     EXPECT_FLOAT_EQ(PluginAgents::RemotePrefsAgent::GetFloat(PrefNames::Sound), 0.3f);

@@ -13,7 +13,7 @@
 using namespace engine;
 using namespace Trevalo;
 
-// What is heard when, in the game's own missions and scenes.
+// Checks at which moments the game's missions and scenes play their sounds.
 namespace
 {
 bool IsHeard(const World& world, std::string_view sound)
@@ -26,7 +26,7 @@ bool IsHeard(const World& world, std::string_view sound)
     return false;
 }
 
-/// From now on, within so many seconds.
+/// Whether the sound is heard within this many seconds from now.
 bool Hears(Mission& mission, std::string_view sound, float seconds = 1.5f)
 {
     return mission.RunUntil([&] { return IsHeard(mission.world, sound); }, seconds);

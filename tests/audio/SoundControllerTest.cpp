@@ -56,7 +56,7 @@ struct Car : TestCar
         std::erase_if(found, [&](const Handle<AudioSource>& source) { return !source->clip || source->clip->name != clip; });
         return found;
     }
-    /// As it can be heard.
+    /// Total volume of the sources that play the clip.
     float Volume(std::string_view clip)
     {
         float sum = 0;
@@ -87,7 +87,7 @@ TEST(SoundController, TheEngineSoundsByRevsAndThrottle)
     {
         GameTime().SetScale(c.scale);
         step(c.rpm, c.throttle);
-        car.world.Frame(); // at half the speed every other frame has a step
+        car.world.Frame(); // at half speed, only every other frame has a physics step
         EXPECT_NEAR(car.Volume("pull"), c.pull, 1e-5f) << c.rpm;
         EXPECT_NEAR(car.Volume("coast"), c.coast, 1e-5f) << c.rpm;
         EXPECT_NEAR(car.Of("pull").front()->pitch, c.pitch, 1e-5f) << c.rpm;
@@ -150,7 +150,7 @@ TEST(SoundController, ACrashSoundsByItsStrength)
         car.sounds->OnContactBegin(wall);
         EXPECT_EQ(car.Volume("hard"), c.hard) << c.speed;
         EXPECT_EQ(car.Volume("soft"), c.soft) << c.speed;
-        car.world.Get<AudioMixer>().SetPaused(true); // as the game does then
+        car.world.Get<AudioMixer>().SetPaused(true); // as the game does after a crash
         car.world.Frame();
         for (const Voice& voice : car.Of("soft").front()->Voices())
             EXPECT_FALSE(voice.held) << "it rings out";

@@ -24,7 +24,7 @@ constexpr float step = GameClock::Step();
 
 Vector3 Place(int i, float height) { return {float(i % 10) * 8 - 36, height, float(i / 10) * 9 - 40}; }
 
-/// In circles, so that they stay and never come to rest.
+/// Drives in circles, so that the cars stay on the ground plane and never come to rest.
 class Circling : public CarController
 {
 protected:
@@ -40,7 +40,7 @@ void Circle(SceneObject& car)
     car.Get<Drivetrain>()->blockWheels = false;
 }
 
-/// Shows that they really drive.
+/// Reported to show that the cars really drive.
 double MeanSpeed(const World& world)
 {
     double sum = 0;
@@ -50,7 +50,7 @@ double MeanSpeed(const World& world)
     return sum / double(cars.size());
 }
 
-/// One physics step of everything: all parts of 100 cars, four wheels each, and the solver.
+/// One physics step of 100 complete cars with four wheels each, including the solver.
 void HundredCars(benchmark::State& state)
 {
     TestWorld world;
@@ -70,7 +70,7 @@ void HundredCars(benchmark::State& state)
 }
 BENCHMARK(HundredCars)->Unit(benchmark::kMicrosecond);
 
-/// The measure for the one above.
+/// Baseline for the benchmark above: Bullet's own vehicle.
 struct PlainVehicle
 {
     btDefaultMotionState pose;
@@ -129,7 +129,7 @@ void HundredPlainBulletVehicles(benchmark::State& state)
 }
 BENCHMARK(HundredPlainBulletVehicles)->Unit(benchmark::kMicrosecond);
 
-/// Finished vehicles, on the real ground.
+/// Twenty of the game's finished vehicles on the yard's ground.
 void TwentyOnTheYard(benchmark::State& state, const char* vehicle, bool withTrailer)
 {
     TestWorld world;

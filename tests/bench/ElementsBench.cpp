@@ -9,13 +9,13 @@
 using namespace engine;
 using namespace Trevalo;
 
-/// Milliseconds that elements which nobody touches add to a frame of one physics step, and what of it is the recorder of the last seconds.
+/// Milliseconds that untouched elements add to a frame with one physics step, and how much of that is the rewind recorder.
 static void ElementsAtRest(benchmark::State& state, const std::string& element)
 {
     Mission mission("level03");
     mission.Start();
     mission.Game().IsInfiniteTime = true;
-    // The least of some tries, each as long as the time between two recorded frames, or longer.
+    // The fastest of ten runs; each lasts at least as long as the recorder's interval.
     const auto cost = [&] {
         double least = 1e9;
         for (int i = 0; i < 10; ++i)

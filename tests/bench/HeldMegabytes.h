@@ -2,7 +2,7 @@
 
 #include <fstream>
 
-/// By the program, now.
+/// Resident memory of this process.
 inline double HeldMegabytes()
 {
     long pages = 0, held = 0;

@@ -23,7 +23,7 @@ namespace Trevalo
 {
 namespace
 {
-/// The menus in 1280 × 720, on a display that outlives them.
+/// The menus at 1280 × 720. The display has to outlive this object.
 struct MenuShow
 {
     MenuShow()
@@ -37,12 +37,12 @@ struct MenuShow
         if (hasGarage)
             Scenes().LoadAdditive("garage");
     }
-    /// A window of the menus, at a level of quality: 0 is the cheapest.
+    /// Opens a window of the menus at a quality level: 0 is the cheapest.
     void Open(const char* menu, int quality)
     {
         world.Run(0.5f);
         MenuManager::Instance().OpenMenu(menu);
-        Quality::Current().Select(quality); // after the game has chosen its own
+        Quality::Current().Select(quality); // after the game has selected its own level
         world.Run(1);
     }
 
@@ -63,7 +63,7 @@ static void MenuPicture(benchmark::State& state, const char* menu)
 BENCHMARK_CAPTURE(MenuPicture, MainMenu, "Play")->Arg(0)->Arg(4)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 BENCHMARK_CAPTURE(MenuPicture, Levels, "Levels")->Arg(0)->Arg(4)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
-/// An update of the menu without its picture, with no provider of ads and services or with all of them.
+/// A frame of the menu without rendering, with no ad and service providers or with all of them.
 static void MenuWithProviders(benchmark::State& state)
 {
     TestWorld world;
@@ -80,7 +80,7 @@ static void MenuWithProviders(benchmark::State& state)
 }
 BENCHMARK(MenuWithProviders)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 
-/// From nothing to the menu, without the garage beside it and with it, and what each holds in memory.
+/// Time from an empty program to the menu, without and with the garage, and the memory that loading takes.
 static void FromNothingToTheMenu(benchmark::State& state)
 {
     const TestDisplay display;
@@ -95,7 +95,7 @@ static void FromNothingToTheMenu(benchmark::State& state)
 }
 BENCHMARK(FromNothingToTheMenu)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime()->Iterations(5);
 
-/// Through all fifteen vehicles in the lowest quality, a frame at a time.
+/// Steps through all fifteen vehicles at the lowest quality, one per second. An iteration is one frame.
 static void SteppingThroughTheGarage(benchmark::State& state)
 {
     const TestDisplay display;

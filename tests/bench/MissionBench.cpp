@@ -16,14 +16,14 @@
 
 namespace Trevalo
 {
-/// The start of level03 in 1280 × 720. Level 0 is the cheapest, 4 has shadows. Also tells what the mission holds in memory.
+/// Renders the start of level03 at 1280 × 720. Quality level 0 is the cheapest, 4 has shadows. Also reports the mission's memory.
 static void MissionPicture(benchmark::State& state)
 {
     const engine::TestDisplay display;
     MissionShow show("level03");
     const double before = HeldMegabytes();
     show.Load();
-    engine::Quality::Current().Select(int(state.range(0))); // after the game has chosen its own
+    engine::Quality::Current().Select(int(state.range(0))); // after the game has selected its own level
     show.world.Run(0.5f);
     state.counters["MB"] = HeldMegabytes() - before;
     const double start = ThreadMilliseconds();
@@ -35,8 +35,8 @@ BENCHMARK(MissionPicture)->DenseRange(0, 5)->Unit(benchmark::kMillisecond)->Meas
 
 namespace
 {
-/// Two states of one scene in turns, so that whoever else works here slows both: what a picture costs in the second one, to what it costs
-/// in the first. Time of the processor, since without a GPU several draw.
+/// Alternates between two states of a scene, so that other programs slow both down alike, and reports the frame cost of the second state
+/// relative to the first. Measures CPU time of all threads, since several of them render when there is no GPU.
 void Compare(benchmark::State& state, engine::TestWorld& world, const std::function<void(bool)>& change, float settle)
 {
     double costs[2]{1e9, 1e9};
@@ -48,7 +48,7 @@ void Compare(benchmark::State& state, engine::TestWorld& world, const std::funct
         const std::clock_t start = std::clock();
         for (int frame = 0; frame < 20; ++frame)
         {
-            // A picture that stays the same isn't drawn anew.
+            // An unchanged view isn't rendered again, so the camera moves a little.
             engine::Transform& eye = engine::Camera::Main()->Object();
             eye.SetPosition(eye.Position() + engine::Vector3::Up() * (frame % 2 ? 0.01f : -0.01f));
             world.Frame(0.001f);
@@ -60,7 +60,7 @@ void Compare(benchmark::State& state, engine::TestWorld& world, const std::funct
 }
 }
 
-/// The start of level04 on a slow machine, seen for 150 metres, to 700.
+/// Cost of the start of level04 at the lowest quality with a view distance of 150 metres, relative to 700 metres.
 static void ShortView(benchmark::State& state)
 {
     const engine::TestDisplay display;
@@ -72,7 +72,7 @@ static void ShortView(benchmark::State& state)
 }
 BENCHMARK(ShortView)->Unit(benchmark::kMillisecond)->Iterations(16);
 
-/// From the driver's seat with three mirrors, to the view from outside.
+/// Cost of the view from the driver's seat with three mirrors, relative to the outside view.
 static void Cabin(benchmark::State& state)
 {
     const engine::TestDisplay display;
@@ -86,7 +86,7 @@ static void Cabin(benchmark::State& state)
 }
 BENCHMARK(Cabin)->Arg(0)->Arg(2)->Arg(4)->Unit(benchmark::kMillisecond)->Iterations(16);
 
-/// At full strength, to the same street without rain.
+/// Cost of a storm at full strength, relative to the same street without rain.
 static void Storm(benchmark::State& state)
 {
     const engine::TestDisplay display;
@@ -99,7 +99,7 @@ static void Storm(benchmark::State& state)
 }
 BENCHMARK(Storm)->Unit(benchmark::kMillisecond)->Iterations(16);
 
-/// A town full of traffic, to the same without any.
+/// Cost of a town full of traffic, relative to the same town without any.
 static void Traffic(benchmark::State& state)
 {
     const engine::TestDisplay display;
@@ -108,7 +108,7 @@ static void Traffic(benchmark::State& state)
     engine::Quality::Current().Select(0);
     const engine::Handle<Traffic_v2::TrafficManager> manager = Traffic_v2::TrafficManager::Instance();
     const auto cars = manager->activeTrafficCars;
-    manager->SetEnabled(false); // it would place others
+    manager->SetEnabled(false); // otherwise it would spawn more cars
     state.counters["cars"] = double(cars.size());
     Compare(
         state, show.world,
@@ -120,7 +120,7 @@ static void Traffic(benchmark::State& state)
 }
 BENCHMARK(Traffic)->Unit(benchmark::kMillisecond)->Iterations(16);
 
-/// Forty of them, each merged into one mesh, to the same in parts.
+/// Cost of forty parked cars merged into one mesh each, relative to the same cars in parts.
 static void ParkedCars(benchmark::State& state)
 {
     const engine::TestDisplay display;

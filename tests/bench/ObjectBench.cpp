@@ -20,7 +20,7 @@ protected:
     void OnUpdate() override { ++count; }
 };
 
-/// The same work without the engine: virtual calls on objects all over the heap.
+/// Baseline without the engine: virtual calls on objects scattered over the heap.
 struct Plain
 {
     virtual ~Plain() = default;

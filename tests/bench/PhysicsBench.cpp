@@ -78,7 +78,7 @@ void RaycastTown(benchmark::State& state)
 }
 BENCHMARK(RaycastTown);
 
-/// The measure for the one above.
+/// Baseline for the benchmark above: the same rays in plain Bullet.
 void RaycastTownPlainBullet(benchmark::State& state)
 {
     const std::shared_ptr<Mesh> town = Town();
@@ -143,7 +143,7 @@ void PhysicsStep(benchmark::State& state)
                 wheels[i]->motorTorque = frame % 200 == 0 ? 300 : -300;
                 wheels[i]->steerAngle = i % 4 < 2 ? 20 : 0;
             }
-        for (const Handle<RigidBody>& box : boxes) // awake, all of them
+        for (const Handle<RigidBody>& box : boxes) // keeps all boxes awake
             box->Wake();
         world.Frame();
     }

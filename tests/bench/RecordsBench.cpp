@@ -8,7 +8,7 @@
 
 #include <vector>
 
-/// A level of 2,000 elements with 6 parameters each. The same data go through a widely used JSON library's binary form.
+/// A level of 2,000 elements with 6 parameters each, compared with the binary format of a widely used JSON library.
 using DataManagement::Serializer;
 
 namespace
@@ -70,7 +70,7 @@ nlohmann::json MakeJson()
 
 void LevelWrite(benchmark::State& state)
 {
-    const auto level = Serializer::Deserialize<Level>(Serializer::Serialize(MakeLevel())); // as it lies in memory once loaded
+    const auto level = Serializer::Deserialize<Level>(Serializer::Serialize(MakeLevel())); // as it is in memory after loading
     for (auto _ : state)
         benchmark::DoNotOptimize(Serializer::Serialize(level));
 }

@@ -2,8 +2,7 @@
 
 #include <ctime>
 
-/// Milliseconds of the processor that this thread has used. Without a graphics card the others draw: what is left here, no further core can
-/// take over.
+/// CPU time of this thread in milliseconds. Without a GPU, other threads render; what is left here can't move to another core.
 inline double ThreadMilliseconds()
 {
     timespec time{};

@@ -24,7 +24,7 @@ namespace Trevalo
 {
 namespace
 {
-/// Of this thread alone: without a GPU others draw.
+/// CPU time of this thread only: without a GPU, other threads render.
 double ThreadMilliseconds()
 {
     timespec time{};
@@ -40,7 +40,7 @@ double MillisecondsOf(engine::TestWorld& world, int frames)
     return (ThreadMilliseconds() - begin) / frames;
 }
 
-/// What the closed tools add to an update without its picture: in turns with them, ready to be opened, and without them.
+/// What the closed developer tools add to a frame without rendering. Alternates between tools that are ready to open and none.
 void MeasureClosedTools(benchmark::State& state, engine::TestWorld& world)
 {
     Hubrex::StartHubrex();
@@ -85,8 +85,8 @@ static void ClosedToolsInAMission(benchmark::State& state)
 }
 BENCHMARK(ClosedToolsInAMission)->Unit(benchmark::kMillisecond)->Iterations(100);
 
-/// The picture of an empty scene while the console over it scrolls through as many and as long lines as there can be, in turns with
-/// pictures without it.
+/// What the open console adds to a frame of an empty scene while it scrolls through as many lines as it can hold, each of the maximum
+/// length. Alternates with frames without the console.
 static void FullConsole(benchmark::State& state)
 {
     const engine::TestDisplay display;
@@ -125,7 +125,7 @@ static void FullConsole(benchmark::State& state)
 }
 BENCHMARK(FullConsole)->Unit(benchmark::kMillisecond)->Iterations(10);
 
-/// For a text that nobody wrote.
+/// Searches for a text that no line contains.
 static void ConsoleSearch(benchmark::State& state)
 {
     ConsoleStore store;

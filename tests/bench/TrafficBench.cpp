@@ -17,8 +17,8 @@ using namespace engine;
 using namespace Trevalo;
 using namespace Trevalo::Traffic_v2;
 
-/// Microseconds of the processor in a frame of one physics step: for each of the cars, what of it are their bodies and wheels, for
-/// each person on the pavements, and for arrows and mini-map. Also the milliseconds until all cars are on the road.
+/// CPU microseconds per frame with one physics step: for each traffic car, the share of its body and wheels, for each pedestrian, and for
+/// the route arrows and the mini-map. Also the milliseconds that it takes to spawn all cars.
 static void TownLife(benchmark::State& state)
 {
     Mission town("level12");
@@ -35,7 +35,7 @@ static void TownLife(benchmark::State& state)
     town.Put({52, 0.1f, 16.5f}, 270);
     town.Wait(3);
 
-    // Milliseconds of the processor for a frame of one physics step; the least of some tries.
+    // CPU milliseconds for a frame with one physics step; the lowest of eight runs.
     const auto cost = [&] {
         double least = 1e9;
         for (int i = 0; i < 8; ++i)

@@ -14,7 +14,7 @@ namespace engine
 {
 namespace
 {
-/// A window on a screen that nobody sees.
+/// A window on an invisible display.
 struct Show
 {
     Show()
@@ -29,7 +29,7 @@ struct Show
 };
 }
 
-/// A scene in 1280 × 720. Level 0 is the cheapest, 4 has shadows.
+/// Renders a scene at 1280 × 720. Quality level 0 is the cheapest, 4 has shadows.
 static void Picture(benchmark::State& state, const char* scene, const Vector3& eye, const Vector3& turn)
 {
     const TestDisplay display;
@@ -44,7 +44,7 @@ static void Picture(benchmark::State& state, const char* scene, const Vector3& e
         camera->Object().SetPose(eye, Quaternion::Euler(turn));
     }
     show.world.Run(4);                              // the vehicles come to rest on their springs, and their shadows with them
-    Quality::Current().Select(int(state.range(0))); // after the game has chosen its own
+    Quality::Current().Select(int(state.range(0))); // after the game has selected its own level
     show.world.Run(0.1f);
     const double start = ThreadMilliseconds();
     for (auto _ : state)
@@ -58,7 +58,7 @@ BENCHMARK(YardPicture)->DenseRange(0, 5)->Unit(benchmark::kMillisecond)->Measure
 static void HarbourPicture(benchmark::State& state) { Picture(state, "game_harbour", {-13, 4.4f, 61}, {6, 134, 0}); }
 BENCHMARK(HarbourPicture)->DenseRange(0, 5)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
-/// What a window costs with nothing in it but the sky.
+/// Cost of a window that shows nothing but the sky.
 static void ReferenceEmptyPicture(benchmark::State& state)
 {
     const TestDisplay display;

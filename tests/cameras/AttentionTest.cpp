@@ -31,7 +31,7 @@ bool IsFree(const Vector3& from, const Vector3& to, std::initializer_list<std::s
                                                     Triggers::Ignore);
 }
 
-/// A player's vehicle alone on the road, seen as its settings have it.
+/// A player's vehicle alone on the road, with the camera as the vehicle's settings place it.
 struct Seen
 {
     explicit Seen(VehicleType type)
@@ -108,7 +108,7 @@ TEST(Attention, LittleRoadIsHiddenBeforeTheBumperAndTheWayBackIsInThePicture)
     }
 }
 
-/// A house corner leaves two metres on one side, from where all is seen; on the other side a post hides what was hit.
+/// On one side everything is visible, but a wall leaves only two metres of room; on the other, a post hides what was hit.
 TEST(Attention, TheCameraKeepsAwayFromWhatItShows)
 {
     TestWorld world;
@@ -138,7 +138,7 @@ TEST(Attention, TheCameraKeepsAwayFromWhatItShows)
 
 namespace
 {
-/// Crashes on an empty car park, again and again.
+/// Lets the vehicle crash repeatedly on an empty car park.
 struct Crashes
 {
     Mission mission;
@@ -153,7 +153,7 @@ struct Crashes
         if (what == "walker")
         {
             Traffic_v2::PedestrianBehaviour& walker = *mission.world.FindAll<Traffic_v2::PedestrianBehaviour>().front();
-            walker.maxMoveSpeed = 0; // or he would run away
+            walker.maxMoveSpeed = 0; // otherwise the pedestrian would run away
             obstacle = &walker.Object();
         }
         else if (what == "car")
@@ -167,7 +167,7 @@ struct Crashes
         }
         obstacle->SetPosition(place);
     }
-    /// With this side first.
+    /// Drives into the obstacle with this side of the vehicle first, in degrees: 0 is the front, 90 the right.
     bool Hit(float side, float frame)
     {
         const Vector3 way = Quaternion::Euler(0, side, 0) * Vector3::Forward();
@@ -215,7 +215,7 @@ TEST(Attention, WhateverIsHitIsSeenBesideTheVehicle)
                 }
                 crashes.DriveOn();
                 EXPECT_GT(Dot(camera.Object().Forward(), crashes.mission.Game().Vehicle->Object().Forward()), 0.6f) << story;
-                if (what != "walker") // he is the same again
+                if (what != "walker") // the same pedestrian is used again
                     crashes.obstacle->DestroyNow();
             }
 }
@@ -302,7 +302,7 @@ TEST(Attention, WhoGivesUpSeesTheEndFromOneSideWhicheverWayHeStillRolls)
         crashes.mission.Game().Vehicle->Rigidbody()->SetVelocity({0, 0, -3});
         crashes.mission.world.Frame(1 / 60.0f);
     }
-    EXPECT_NEAR(crashes.Rig().yawAngle, before, 20); // it swings slowly
+    EXPECT_NEAR(crashes.Rig().yawAngle, before, 20); // the camera swings slowly
 }
 
 TEST(Attention, WhoGivesUpIsSeenFromTheSideOnWhichNoHouseStands)
@@ -339,7 +339,7 @@ TEST(Attention, BackwardsTheViewStaysHighAlsoBeforeAHouse)
     {
         back(2.2f);
         if (i < 60)
-            continue; // until the camera is there
+            continue; // until the camera has settled
         const Vector3 eye = crashes.Rig().Position();
         lowest = std::min(lowest, eye.y);
         hidden += !IsFree(eye, vehicle.Position() + Vector3::Up() * 2, {"Default"});
@@ -364,7 +364,7 @@ TEST(Attention, TheCameraStaysOutOfABoatWithItsSternAtAWall)
     mission.Start();
     const Vector3 wall{-60, 0, 90}, half = mission.Game().VehicleSize.totalBounds.extents;
     mission.Put(wall + Vector3::Forward() * (half.z + 0.8f), 0);
-    mission.Wait(1); // until the camera is there
+    mission.Wait(1); // until the camera has settled
     const Handle<BoxCollider> box = mission.world.New<BoxCollider>("wall");
     box->SetSize({14, 24, 0.4f});
     box->Object().SetPosition(wall);
@@ -433,7 +433,7 @@ TEST(Attention, WhoStandsWithHisBackToAHouseIsSeenFromAboveItAndThenFromBehind)
 
 TEST(Attention, WhoBacksUpToAHouseAndDrivesOnSeesHisVehicleAndSoonTheRoad)
 {
-    Crashes crashes("level57"); // with a quad
+    Crashes crashes("level57"); // a mission with a quad
     crashes.Place("wall", 14);
     crashes.mission.Put(crashes.place - Vector3::Forward() * 4.5f, 215);
     crashes.mission.Wait(1);

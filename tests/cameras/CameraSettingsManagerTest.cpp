@@ -81,7 +81,7 @@ TEST_F(CameraSettingsTest, ALoadedVehicleIsSeenFromBehind)
     EXPECT_FLOAT_EQ(rig->distanceMin, std::sqrt(5.0f) + 0.5f);
     EXPECT_NEAR(Length(rig->Position()), 20, 1e-3f);
 
-    world.Tap({0, 0}); // off: nothing else happens
+    world.Tap({0, 0}); // switches the button off, but doesn't move the camera
     EXPECT_EQ(Told(), "");
     EXPECT_EQ(cameras.CurrentCameraPosition(), Back);
     world.Tap({40, 0});
@@ -96,7 +96,7 @@ TEST_F(CameraSettingsTest, TheLastSettingOfAPositionCounts)
     OutsideCameraSetting& added =
         VehicleSettingsManager::Instance().CurrentVehicleSettings->CameraSettings.OutsideCameraPositions.emplace_back(Back);
     added.Distance = 7;
-    added.Target = CameraTarget::SensorFront; // which it hasn't
+    added.Target = CameraTarget::SensorFront; // this vehicle has no such sensor
     cameras.SetCameraPosition(Back);
     EXPECT_EQ(rig->distance, 7);
     EXPECT_EQ(rig->target, &vehicle->Object());

@@ -138,7 +138,7 @@ TEST_F(CarCamerasTest, ZonesAndObstaclesGiveItsLimitsBack)
     rig->Want(CameraUrgency::Zone, {.distanceMax = 30});
     rig->Want(CameraUrgency::Obstacle, {.distanceMin = 1, .distanceMax = 2});
     EXPECT_NEAR(settled(), 2, 1e-3f);
-    rig->Want(CameraUrgency::Vehicle, {.distanceMax = 40}); // another one, meanwhile
+    rig->Want(CameraUrgency::Vehicle, {.distanceMax = 40}); // the vehicle's own limit changes in the meantime
     rig->Want(CameraUrgency::Obstacle, {});
     EXPECT_NEAR(settled(), 30, 1e-3f);
     rig->Want(CameraUrgency::Zone, {});
@@ -191,7 +191,7 @@ TEST_F(CarCamerasTest, StaysOutOfWalls)
     rig->Want(CameraUrgency::Vehicle, {.distanceMin = 2});
     const Handle<BoxCollider> wall = world.New<BoxCollider>("wall");
     wall->SetSize({20, 20, 1});
-    for (const auto& [place, distance] : {std::pair{3.0f, 2.6f}, {1.5f, 1.1f}, {30.0f, 10.0f}}) // the last one hides nothing
+    for (const auto& [place, distance] : {std::pair{3.0f, 2.6f}, {1.5f, 1.1f}, {30.0f, 10.0f}}) // the last wall hides nothing
     {
         wall->Object().SetPosition({0, 0, -place - 0.5f});
         EXPECT_NEAR(settled(), distance, 0.01f) << place;
@@ -208,7 +208,7 @@ TEST_F(CarCamerasTest, LooksAtAPointAndBack)
     rig->SetInPlaceImmediately();
     const auto offAxis = [&] { return Angle(rig->camera->Rotation(), rig->Rotation()); };
     rig->StartLookAtAnimation({10, 0, 0}, 2);
-    rig->StartLookAtAnimation({-10, 0, 0}, 2); // the first one goes on
+    rig->StartLookAtAnimation({-10, 0, 0}, 2); // ignored while the first animation runs
     world.Run(0.5f);
     EXPECT_GT(offAxis(), 30);
     EXPECT_GT(rig->camera->Object().Forward().x, 0);

@@ -35,7 +35,7 @@ using namespace Trevalo;
 
 namespace
 {
-/// By a wall or a house. What is as thin as a post hides nothing.
+/// Whether a wall or a house hides the vehicle. Anything as thin as a post doesn't count.
 bool IsHidden(const CarCameras& rig)
 {
     const Physics& physics = World::Current().Get<Physics>();
@@ -70,7 +70,7 @@ TEST(Views, NothingHidesTheCarHoweverThePlayerTurnsTheCamera)
     Traffic_v2::PedestrianManager::Instance()->Object().SetActive(false);
     mission.Start();
     mission.Put({94, 0.1f, -22.2f}, 90);
-    mission.Wait(2); // until the camera is there
+    mission.Wait(2); // until the camera has settled
     ScriptedDriver driver(*mission.world.input);
     driver.way = {{94, 0, -22.2f}, {105, 0, -21.5f}, {111, 0, -16}, {115, 0, -12.2f},
                   {126, 0, -12},   {131, 0, -17},    {138, 0, -22}, {170, 0, -22}};
@@ -100,7 +100,7 @@ TEST(Views, NothingHidesTheCarHoweverThePlayerTurnsTheCamera)
     };
     EXPECT_TRUE(mission.RunUntil(look, 60)) << "hit " << mission.hit << " at " << mission.hitAt;
     EXPECT_TRUE(wasUnderTheRoof);
-    EXPECT_LE(highest, roof.pitchAngleMax + 10); // a step of the drag, before the limit
+    EXPECT_LE(highest, roof.pitchAngleMax + 10); // one step of the drag may pass before the limit applies
     EXPECT_LT(longest, 0.2f);
 
     input.TouchUp();
@@ -123,15 +123,15 @@ TEST(Views, ATruckIsSeenWholeAndLargeWithAndWithoutItsTrailer)
         const auto heightOf = [&](float z) {
             return Camera::Main()->WorldToViewport(mission.Game().Vehicle->Object().PointToWorld({0, 0, z})).y;
         };
-        const float tail = heightOf(size.Min().z), bumper = heightOf(size.Max().z); // in parts of the picture
-        EXPECT_GT(tail, 0.1f) << level;                                             // above the lower edge's plates
+        const float tail = heightOf(size.Min().z), bumper = heightOf(size.Max().z); // as fractions of the picture's height
+        EXPECT_GT(tail, 0.1f) << level;                                             // above the HUD panels at the lower edge
         EXPECT_GT(bumper - tail, 0.2f) << level;
     }
 }
 
 TEST(Views, WhoFillsUpSeesHisCarAndThePumps)
 {
-    Mission mission("level11"); // it doesn't end there
+    Mission mission("level11"); // a mission that doesn't end at the filling station
     mission.Start();
     mission.Put({121, 0.2f, -11}, 90);
     mission.Wait(2);
@@ -198,7 +198,7 @@ TEST(Views, AZoneGivesBackWhatThePlayerHadChosenAndTheLastOfSeveralCounts)
             EXPECT_EQ(rig.distanceMax, each.distanceMax) << each.z;
             EXPECT_EQ(cameras.CurrentCameraPosition(), each.view) << each.z;
             if (each.z > 0)
-                rig.Zoom(7); // only for there
+                rig.Zoom(7); // applies only inside the zone
         }
         EXPECT_EQ(rig.distance, 13);
         EXPECT_EQ(rig.pitchAngle, chosen == Back ? 18 : 88);
@@ -313,7 +313,7 @@ TEST(Views, WhoBacksUpBesideHousesSeesHisWholeVehicleFromNear)
         float yaw, speed;
     };
     for (const Case& c : {Case{"level02", {-117, 0.1f, 0}, 0, 9},          // into an alley
-                          {"level02", {-116.3f, 0.1f, -21.5f}, 194, 0.5f}, // aslant in it
+                          {"level02", {-116.3f, 0.1f, -21.5f}, 194, 0.5f}, // at an angle to it
                           {"level17", {93, 0.1f, 20}, 90, 2.5f}})          // on the pavement
     {
         Mission mission(c.level);
@@ -345,7 +345,7 @@ TEST(Views, WhoBacksUpAlongAWallIsSeenFromItsFreeSideNotThroughTheRoof)
     Mission mission("level12");
     mission.SendCarsHome();
     mission.Start();
-    mission.Put({102.2f, 0.1f, -31}, 0); // the wall is on the right
+    mission.Put({102.2f, 0.1f, -31}, 0); // the wall is on the vehicle's right
     const SceneObject& vehicle = mission.Game().Vehicle->Object();
     mission.RunUntil(
         [&] {
@@ -359,7 +359,7 @@ TEST(Views, WhoBacksUpAlongAWallIsSeenFromItsFreeSideNotThroughTheRoof)
 TEST(Views, WhoHasBackedUpToSomebodySeesWhereHeDrivesOn)
 {
     using enum RelativeCameraPosition;
-    for (const auto& [yaw, view] : {std::pair{180.0f, Back}, {0.0f, Front}}) // the next place lies in the south
+    for (const auto& [yaw, view] : {std::pair{180.0f, Back}, {0.0f, Front}}) // the next waypoint lies to the south
     {
         Mission mission("level20");
         mission.SendCarsHome();
@@ -451,7 +451,7 @@ TEST(Views, WhoRestartsBeforeAWallSeesHisVehicleWhole)
 {
     Mission mission("level12");
     mission.Start();
-    mission.Put({120, 0.2f, -8}, 180); // under the filling station's roof, with his back to the kiosk
+    mission.Put({120, 0.2f, -8}, 180); // under the filling station's roof, with the vehicle's rear to the kiosk
     const CarCameras& rig = *CameraSettingsManager::Instance().CarCamera();
     const auto away = [&] { return Distance(rig.Position(), rig.TargetPosition()); };
     ASSERT_TRUE(mission.RunUntil([&] { return away() < 5; }, 3));
@@ -470,7 +470,7 @@ TEST(Views, AZoneThatOnlyTheCameraIsInHoldsItSteadilyAlsoDuringARescue)
     {
         Mission mission("level04");
         mission.Start();
-        const Handle<CameraSettingsCollider> zone = AddZone(30, 5); // so near, it would be out of it
+        const Handle<CameraSettingsCollider> zone = AddZone(30, 5); // a limit of 5 metres would pull the camera out of the zone
         mission.Put({-97, 0.1f, c.z}, c.yaw);
         int changes = 0;
         bool wasHolding = false;
@@ -506,13 +506,13 @@ TEST(Views, ATreeBetweenVehicleAndCameraGoes)
     mission.Start();
     const Vector4& gone = Environment::Current().hidingTree;
     EXPECT_EQ(gone.w, 0);
-    mission.Put({-46, 0.1f, 56}, 180); // the tree stands behind it
+    mission.Put({-46, 0.1f, 56}, 180); // a tree stands behind the vehicle
     mission.Wait(2);
     EXPECT_TRUE(Near(gone, {-46, 62.6f, gone.z, 1})) << gone.x << " " << gone.y << " " << gone.w;
     mission.Put({-40, 0.1f, 40}, 180);
     mission.Wait(2);
     EXPECT_EQ(gone.w, 0);
-    mission.Put({-70.7f, 0.1f, -66.8f}, 0); // with two trees behind it, and the camera at the second one
+    mission.Put({-70.7f, 0.1f, -66.8f}, 0); // two trees behind the vehicle, the camera inside the second
     CameraSettingsManager::Instance().SetOutsideCameraPosition(RelativeCameraPosition::Front);
     mission.Wait(2);
     EXPECT_TRUE(Near(gone, {-70.7f, -72.5f, gone.z, 1})) << gone.x << " " << gone.y << " " << gone.w;
@@ -531,7 +531,7 @@ TEST(Views, WhoBacksIntoATreeSeesIt)
     ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().Vehicle->Position().x < trunk.x + 3.6f; }, 5));
     const Vector3 seen = Camera::Main()->WorldToViewport(trunk);
     EXPECT_TRUE(seen.z > 0 && seen.y > 0 && seen.y < 1) << ToText(seen);
-    EXPECT_GT(Environment::Current().hidingTree.z, 1); // metres of it that stay
+    EXPECT_GT(Environment::Current().hidingTree.z, 1); // metres of the trunk that stay visible
 }
 
 TEST(Views, AShotFromTheRoadsideEndsWithTheCameraThatThePlayerChose)
@@ -557,13 +557,13 @@ TEST(Views, AShotFromTheRoadsideEndsWithTheCameraThatThePlayerChose)
     EXPECT_EQ(GameTime().Scale(), 1);
 
     for (const auto& trigger : mission.world.FindAll<ActionCameraTriggerController>())
-        trigger->camPositions.clear(); // then from where it filmed last
+        trigger->camPositions.clear(); // then the shot uses the last camera position
     driver.Take(driver.way);
     mission.Put({-2, 1.4f, -15}, 90);
     EXPECT_TRUE(drive(true));
 }
 
-/// A boat that turns hard right behind the arch, so that the camera swings towards its wall.
+/// A boat turns hard left behind the arch, so that the camera swings towards the arch's wall.
 TEST(Views, TheCameraIsLowBeforeARockArchAndKeepsOutOfTheRock)
 {
     Mission mission("level73");
@@ -588,7 +588,7 @@ TEST(Views, TheCameraIsLowBeforeARockArchAndKeepsOutOfTheRock)
         mission.world.Frame(1 / 60.0f);
         const Vector3 eye = rig.Position() - arch;
         if (done > 0 && std::abs(Dot(eye, way)) < 6)
-            nearest = std::min(nearest, 10.4f - 0.45f * eye.y - std::abs(Dot(eye, aside))); // its walls lean inwards
+            nearest = std::min(nearest, 10.4f - 0.45f * eye.y - std::abs(Dot(eye, aside))); // the arch's walls lean inwards
     }
     EXPECT_FALSE(GameStateRecorder::IsTurningBack()) << mission.hit;
     EXPECT_LT(pitchBefore, 9);
@@ -607,7 +607,7 @@ TEST(Views, WhatIsWrittenInTheWorldCanBeReadInAMirroredView)
             const Camera& camera = *Camera::Main();
             int texts = 0;
             for (const Handle<TextSprite>& text : mission.world.FindAll<TextSprite>())
-                if (text->Object().Layer() == Layers::Current().Index("Default") && ++texts) // all others are the HUD's
+                if (text->Object().Layer() == Layers::Current().Index("Default") && ++texts) // all others belong to the HUD
                     EXPECT_GT(Dot(text->Object().Right(), camera.Object().Right()) * camera.Projection().columns[0].x, 0)
                         << text->Text() << (isMirrored ? " in a mirrored view" : "");
             EXPECT_GT(texts, 0);

@@ -39,7 +39,7 @@ protected:
         return control;
     }
 
-    /// A finger goes round the wheel, by degrees counter-clockwise from straight up.
+    /// Drags a finger round the wheel. Degrees run counter-clockwise from straight up.
     void Circle(float from, float to)
     {
         const auto at = [](float degrees) {

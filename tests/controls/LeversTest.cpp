@@ -70,7 +70,7 @@ TEST_F(Levers, ABoatsLeverDrivesBothWaysAndRestsInTheMiddle)
         EXPECT_NEAR(player.Brakes(), c.brakes, 0.02f) << c.y;
     }
     const Handle<GameManager> game = gui.New<MissionRun>("game");
-    for (const bool isPaused : {true, false}) // what hides it
+    for (const bool isPaused : {true, false}) // whether a pause hides it, or something else
     {
         game->PauseLevel(isPaused);
         lever->Object().SetActive(false);
@@ -111,7 +111,7 @@ TEST_F(Levers, AStickComesUnderTheFingerAndDropsToNothing)
     gui.Frame();
     gui.Down({10, 10});
     gui.Frame();
-    gui.Move({20, 60}); // some way to the right, and beyond its end up
+    gui.Move({20, 60}); // a little to the right, and past the upper end
     gui.Run(2);
     EXPECT_NEAR(player.CyclicLeftRight(), 10 / stick->joystickRange, 0.01f);
     EXPECT_NEAR(player.CyclicUpDown(), 1, 0.01f);
@@ -123,7 +123,7 @@ TEST_F(Levers, AStickComesUnderTheFingerAndDropsToNothing)
     gui.Frame();
     EXPECT_EQ(player.CyclicUpDown(), 0);
     EXPECT_FALSE(flight->joystickIsInUse);
-    stick->Object().SetActive(false); // behind a menu
+    stick->Object().SetActive(false); // hidden by a menu
     stick->Object().SetActive(true);
     EXPECT_EQ(stick->joystickPad->LocalPosition(), Vector3()) << "nobody holds it up";
 }

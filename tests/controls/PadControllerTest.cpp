@@ -31,9 +31,9 @@ TEST_F(Pads, AreReadByTheLayoutOfTheirName)
             {.name = "Homemade", .isUnknown = true}};
     for (Pad& pad : pads)
     {
-        pad.buttons[7] = true; // pauses on one of them
-        pad.axes[3] = 0.6f;    // the right stick, up and down or aside
-        pad.axes[0] = 0.19f;   // rests
+        pad.buttons[7] = true; // the pause button on one of them
+        pad.axes[3] = 0.6f;    // the right stick: vertical on one, horizontal on another
+        pad.axes[0] = 0.19f;   // within the dead zone
     }
     world.Frame();
     world.Frame();

@@ -44,7 +44,7 @@ TEST_F(PlayerInputTest, TheControlEnabledLastAnswers)
     EXPECT_EQ(player.Steer(), 0);
 
     const Handle<InputControll> lever = Control("lever", 0.75f);
-    lever->SetName("Throttle"); // as a lever names its own after it has added them
+    lever->SetName("Throttle"); // levers rename their control after adding it
     EXPECT_EQ(player.Throttle(), 0.75f);
 }
 
@@ -85,7 +85,7 @@ TEST_F(PlayerInputTest, ALoadedVehicleLaysDownTheRangeOfItsSteering)
     int told = 0;
     player.InputSettingsLoaded.Add([&] { ++told; });
     const auto load = [&](Handle<Vehicle> vehicle) {
-        settings->SteeringSettings.SteerTimeDeviation = 0; // none: a half
+        settings->SteeringSettings.SteerTimeDeviation = 0; // 0 means that none is set, and becomes 0.5
         vehicle->SetSteeringSensitivity(2);
         game->Vehicle = vehicle;
         game->VehicleLoaded.Raise();
@@ -111,7 +111,7 @@ TEST_F(PlayerInputTest, IsReadyAMomentAfterEachLevelHasLoaded)
     EXPECT_FALSE(player.IsEnabled());
     GameTime().SetScale(1);
     world.Run(1);
-    game->LevelLoaded.Raise(); // again, before the first time is over
+    game->LevelLoaded.Raise(); // again, before the first delay is over
     world.Run(1);
     EXPECT_FALSE(player.IsEnabled());
     world.Run(0.6f);

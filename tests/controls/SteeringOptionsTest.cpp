@@ -25,7 +25,7 @@ using namespace Trevalo;
 
 namespace
 {
-/// The controls as they are in the game, on a screen of its shape.
+/// The game's steering controls, on a screen with the game's aspect ratio.
 class SteeringOptions : public testing::Test
 {
 protected:
@@ -118,11 +118,11 @@ TEST_F(SteeringOptions, KeysHideTheControlsUntilTheMousePresses)
     EXPECT_EQ(Shown(), "keys");
     EXPECT_FALSE(game->Vehicle->ManualReverse());
     LoadVehicle<Boat>();
-    EXPECT_TRUE(game->Vehicle->ManualReverse()); // by the brake, in a boat's words
+    EXPECT_TRUE(game->Vehicle->ManualReverse()); // for a boat, this means that the brake reverses
     LoadVehicle();
     gui.input->Release(Key::Up);
     Down({0, 0});
-    Slide({20, 0}, 0); // looks around
+    Slide({20, 0}, 0); // the player looks around
     gui.input->TouchUp();
     gui.Frame();
     EXPECT_EQ(Shown(), "keys");
@@ -177,7 +177,7 @@ TEST_F(SteeringOptions, OneHandDrivesWithTheStickForTheMouse)
     SteeringButtonsControll::Instance()->SetSteeringType(4);
     EXPECT_EQ(Shown(), "one_hand right");
     EXPECT_FALSE(game->Vehicle->ManualReverse()) << "the brake drives backwards: there is no gear stick";
-    for (const float up : {13.0f, -13.0f}) // on its words
+    for (const float up : {13.0f, -13.0f}) // on the stick's labels
     {
         Down(Vector2{80, -33 + up});
         for (int i = 0; i < 60; ++i)
@@ -290,13 +290,13 @@ TEST_F(SteeringOptions, OneChoiceCanCountForAllVehicles)
     gui.Frame();
     EXPECT_EQ(Shown(), "keys");
     EXPECT_FALSE(object->Get<SwitchButton>()->State());
-    Down({0, 0}); // it was the choice before
+    Down({0, 0}); // the one-hand stick was the choice before the keys
     gui.input->TouchUp();
     gui.Frame();
     EXPECT_EQ(Shown(), "one_hand right");
     EXPECT_TRUE(object->Get<SwitchButton>()->State());
 
-    RemotePrefsAgent::SetInt("SteeringTypeBoat", 0); // another one, later, for boats alone
+    RemotePrefsAgent::SetInt("SteeringTypeBoat", 0); // a later choice, for boats only
     controls->DestroyNow();
     object->SetActive(false);
     StartGame();

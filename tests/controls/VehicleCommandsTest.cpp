@@ -106,7 +106,7 @@ TEST(VehicleCommands, KeysReachSirenCruiseControlAndSportMode)
 
 TEST(VehicleCommands, SirenAndSportModeStayOnInTheNextStep)
 {
-    for (const char* level : {"level39", "level17"}) // a comic leads to the second one's
+    for (const char* level : {"level39", "level17"}) // in the second one, a comic leads to the next step
     {
         Mission mission(level);
         mission.Start();
@@ -156,7 +156,7 @@ TEST(VehicleCommands, OneIndicatorGoesOutWhenTheOtherGoesOn)
         Press(mission, c.key);
         EXPECT_EQ(car.LeftBlinkers, c.left);
         EXPECT_EQ(car.RightBlinkers, c.right);
-        mission.Wait(1.3f); // a blink ends as it began
+        mission.Wait(1.3f); // the current blink finishes first
         EXPECT_EQ(blinks(lights.leftFlares), c.left);
         EXPECT_EQ(blinks(lights.rightFlares), c.right);
     }
@@ -176,7 +176,7 @@ TEST(VehicleCommands, TheDoorsAtTheBackOpenForPassengers)
 TEST(VehicleCommands, AGearStickPutAwayWhileKeysDriveStaysAwayForTheMouse)
 {
     Mission mission("level03");
-    mission.Start(); // with keys
+    mission.Start(); // driving with keys
     MenuManager::Instance().OpenMenu("Settings", false);
     mission.world.Frame();
     EXPECT_TRUE(mission.world.Find("Keys")->Get<SwitchButton>()->State());
@@ -212,7 +212,7 @@ TEST(VehicleCommands, TheDriverSilencesTheSirenThatACallHasSwitchedOn)
     EXPECT_TRUE(Siren::Instance()->IsPlaying()) << "his own goes on";
 }
 
-/// Whoever has the controls on the screen shifts by their gear stick alone.
+/// With the controls on the screen, only their gear stick shifts gears.
 TEST(VehicleCommands, AMissionWithATalkSetsOffForwardsByThePedalOnTheScreen)
 {
     Mission mission("level05", true);
@@ -235,6 +235,6 @@ TEST(VehicleCommands, ARaceSetsOffForwardsByThePedalOnTheScreen)
     InputManager::UseScreen();
     PlayerInput::Instance().SetUseRemote(true);
     PlayerInput::Instance().SetThrottle(1);
-    mission.Wait(7); // the countdown, too
+    mission.Wait(7); // includes the countdown
     EXPECT_GT(mission.Game().Vehicle->Velocity(), 2);
 }

@@ -26,7 +26,7 @@ class TesterScreen : public PlayedServer
 protected:
     ~TesterScreen() override { TXSDK::Utils::TXLogger::DEBUG = false; }
 
-    /// The server has allowed the tools.
+    /// Starts the program with a server that allows the developer tools.
     void StartForTesters()
     {
         Start();
@@ -189,7 +189,7 @@ TEST_F(TesterScreen, WhatIsTypedThereReachesNoMission)
         else if (way == 1)
             Press("HIDE Tester GUI 2.9.0");
         else
-            TesterGUI::Instance()->Disable(); // as another configuration does
+            TesterGUI::Instance()->Disable(); // as a changed configuration does
     };
     for (const int way : {0, 1, 2})
     {
@@ -202,7 +202,7 @@ TEST_F(TesterScreen, WhatIsTypedThereReachesNoMission)
             Hit(key);
             EXPECT_FALSE(IsPaused() || game->IsGameStarted) << engine::NameOf(key);
         }
-        Press("Show Providers"); // no field to type into
+        Press("Show Providers"); // a page without a text field
         Hit(engine::Key::W);
         EXPECT_FALSE(game->IsGameStarted);
         EXPECT_LT(engine::Distance(game->Vehicle->Position(), begin), 0.05f);
@@ -294,7 +294,7 @@ TEST_F(TesterScreen, OnceItWasOpenMissionsHaveThePanelForThePicture)
     Stroke();
     ASSERT_TRUE(panel->debugCanvas->IsActive());
     const float sight = panel->carCamera->farClip;
-    Tap({-20, 16}); // more of it
+    Tap({-20, 16}); // increases the view distance
     EXPECT_EQ(panel->carCamera->farClip, sight + 100);
     EXPECT_EQ(CameraSettingsManager::Instance().CabCamera()->farClip, sight + 100);
     engine::Quality::Current().Select("Good");

@@ -2,7 +2,7 @@
 
 namespace engine
 {
-/// What takes some time is given so many times as much: under the sanitizers nobody measures.
+/// Factor for time limits in tests: sanitizers slow the program down, so its speed isn't tested with them.
 #if __has_feature(address_sanitizer)
 constexpr double slower = 20;
 #else

@@ -10,13 +10,13 @@
 
 namespace engine
 {
-/// The game's content with some files of the test's own in place of its.
+/// The game's content, with some files replaced by the test's own.
 class TestContent : public Content
 {
 public:
     explicit TestContent(std::map<std::string, std::string, std::less<>> own) : changed(std::move(own))
     {
-        // Somebody may play the publisher's server beside the tests: without addresses of their own they don't ask it.
+        // The publisher's test server may be running beside the tests. Tests that set no server address must not reach it.
         const std::string settings = "Hubrex/Editor/editorConfig.xml";
         const ContentBytes shipped = real->Read(settings);
         const std::string text(reinterpret_cast<const char*>(shipped.bytes.data()), shipped.bytes.size());
@@ -35,7 +35,7 @@ public:
         return found == changed.end() ? real->Read(file) : ContentBytes{std::as_bytes(std::span(found->second)), nullptr};
     }
 
-    /// Until the test's services end.
+    /// Replaces the content until the test's services end.
     static void Use(std::map<std::string, std::string, std::less<>> changed)
     {
         Services::Current().resources = std::make_shared<ResourceStore>(std::make_shared<TestContent>(std::move(changed)));

@@ -13,14 +13,14 @@
 
 namespace engine
 {
-/// A screen that nobody sees, for as long as it lives.
+/// An invisible display that exists as long as this object.
 class TestDisplay
 {
 public:
     TestDisplay()
     {
 #if __has_feature(address_sanitizer)
-        __lsan_disable(); // graphics drivers keep some memory for good
+        __lsan_disable(); // graphics drivers never free some of their memory
 #endif
         int numbers[2];
         if (pipe(numbers) != 0)
@@ -29,7 +29,7 @@ public:
         if (server == 0)
         {
             close(numbers[0]);
-            prctl(PR_SET_PDEATHSIG, SIGTERM); // a crash of the tests ends it too
+            prctl(PR_SET_PDEATHSIG, SIGTERM); // ends the display even when the tests crash
             const std::string number = std::to_string(numbers[1]);
             execlp("Xvfb", "Xvfb", "-displayfd", number.c_str(), "-screen", "0", "1280x720x24", "-nolisten", "tcp", "-noreset", nullptr);
             _exit(1);

@@ -6,7 +6,7 @@
 
 namespace engine
 {
-/// An empty folder that goes with the test.
+/// An empty temporary folder, deleted together with this object.
 class TestFolder
 {
 public:

@@ -25,7 +25,7 @@ public:
     std::chrono::nanoseconds calendar = std::chrono::sys_days(std::chrono::year(2024) / 5 / 31).time_since_epoch();
     std::chrono::seconds localOffset = std::chrono::hours(2);
 
-    /// Both clocks go on.
+    /// Advances both clocks.
     void Advance(std::chrono::nanoseconds time)
     {
         now += time;
@@ -37,7 +37,7 @@ public:
     std::chrono::seconds LocalOffset(std::chrono::seconds) const override { return localOffset; }
 };
 
-/// Keeps the lines in place of printing them: "warning: text".
+/// Keeps the log lines instead of printing them: "warning: text".
 class TestLog : public LogWriter
 {
 public:
@@ -53,8 +53,8 @@ protected:
     }
 };
 
-/// For as long as it lives, nothing reaches outside the test: memory preferences, files in a folder of its own, a clock
-/// that stands, the same chance every time. Resources stay the real ones.
+/// Isolates the test while this object exists: preferences in memory, files in a temporary folder, a clock that only the test advances, and
+/// a fixed random seed. Resources are the real ones.
 class TestServices
 {
 public:
@@ -66,7 +66,7 @@ public:
         services.log = log;
         services.files = files;
         services.preferences = preferences;
-        services.http = nullptr; // a new one for whoever asks
+        services.http = nullptr; // created again on first use
         services.system = system;
         services.input = input;
         for (std::string* path : {&files->persistentData, &files->temporaryCache, &files->applicationData, &files->streamingAssets})
@@ -95,6 +95,6 @@ public:
     const std::shared_ptr<PreferenceStore> preferences = std::make_shared<PreferenceStore>();
     const std::shared_ptr<SystemInfo> system = std::make_shared<SystemInfo>();
     const std::shared_ptr<InputSource> input = std::make_shared<InputSource>();
-    std::vector<std::string> opened; ///< in the browser
+    std::vector<std::string> opened; ///< pages opened in the browser
 };
 }

@@ -11,7 +11,7 @@ class TestWorld : public TestServices, public World
 public:
     using TestServices::clock;
 
-    /// One frame, this long after the last.
+    /// Runs one frame, this long after the last one.
     void Frame(float seconds = 0.02f)
     {
         clock->Advance(std::chrono::nanoseconds(std::int64_t(double(seconds) * 1e9 + 0.5)));

@@ -8,7 +8,7 @@
 
 namespace engine
 {
-/// A gamepad that a test holds in its hands: for the system a real one, plugged in for as long as it lives.
+/// A gamepad that the test controls. SDL takes it for a real one, plugged in as long as this object exists.
 class VirtualPad
 {
 public:
@@ -31,13 +31,13 @@ public:
     void Press(SDL_GameControllerButton button, bool down = true) { SDL_JoystickSetVirtualButton(joystick, button, down); }
     void Push(SDL_GameControllerAxis axis, float value)
     {
-        const bool isTrigger = axis == SDL_CONTROLLER_AXIS_TRIGGERLEFT || axis == SDL_CONTROLLER_AXIS_TRIGGERRIGHT; // −1 is its rest
+        const bool isTrigger = axis == SDL_CONTROLLER_AXIS_TRIGGERLEFT || axis == SDL_CONTROLLER_AXIS_TRIGGERRIGHT; // at rest: −1
         SDL_JoystickSetVirtualAxis(joystick, axis, Sint16((isTrigger ? value * 2 - 1 : value) * 32767));
     }
-    /// What counts for driving.
+    /// Sets the axes and buttons that are used for driving.
     void Hold(const Pad& pad)
     {
-        const float x = pad.leftX == 0 ? 0 : std::copysign(0.12f + std::abs(pad.leftX) * 0.88f, pad.leftX); // past its rest
+        const float x = pad.leftX == 0 ? 0 : std::copysign(0.12f + std::abs(pad.leftX) * 0.88f, pad.leftX); // past the dead zone
         Push(SDL_CONTROLLER_AXIS_LEFTX, x);
         Push(SDL_CONTROLLER_AXIS_TRIGGERLEFT, pad.leftTrigger);
         Push(SDL_CONTROLLER_AXIS_TRIGGERRIGHT, pad.rightTrigger);

@@ -12,7 +12,7 @@ using namespace Trevalo;
 TEST(Flags, AreFurledBeforeTheCamera)
 {
     Mission mission("level20");
-    mission.world.Get<Visibility>(); // what nobody sees rests
+    mission.world.Get<Visibility>(); // flags that no camera sees don't move
     mission.Start();
     const std::shared_ptr<Mesh> cloth = mission.world.Find("flags")->Get<MeshRenderer>()->SharedMesh();
     const auto height = [&] { return Distance(cloth->Vertices().back(), *(cloth->Vertices().end() - 2)); };

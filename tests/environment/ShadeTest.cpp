@@ -12,7 +12,7 @@
 using namespace engine;
 using namespace Trevalo;
 
-/// Of what is as high as a car, that's a good two metres beside it.
+/// A car's shadow reaches a good two metres beyond its side.
 TEST(PaintedShade, LiesBesideTheCarAwayFromTheSunUnlessRealShadowsDo)
 {
     Mission town("level03");

@@ -50,7 +50,7 @@ TEST(FloatingBox, IsPushedUpOnlyWhileItSinks)
     box.underwaterForce = 10;
     const FloatingPose sinking{.position = {0, -0.6f, 0}, .velocity = {0, -1, 0}, .mass = 100};
     const float first = box.Step(sinking, {}, 0.02f).central.y;
-    EXPECT_GT(box.Step(sinking, {}, 0.02f).central.y, first); // it grows
+    EXPECT_GT(box.Step(sinking, {}, 0.02f).central.y, first); // the force grows step by step
     EXPECT_EQ(box.Step({.position = {0, -0.6f, 0}, .velocity = {0, 1, 0}, .mass = 100}, {}, 0.02f).central.y, -4 * 500);
     EXPECT_EQ(box.underwaterForceTotal, Vector3());
 }
@@ -157,6 +157,6 @@ TEST(PoolWater, BeginsAnewAfterAWholeTexture)
         EXPECT_LT(offset, 1.03f);
         last = offset;
     }
-    EXPECT_NEAR(drops, 4.5f, 1.5f); // at half a texture a second
+    EXPECT_NEAR(drops, 4.5f, 1.5f); // the offset grows by half a texture per second
 }
 }

@@ -22,7 +22,7 @@ TEST(Wipers, TakeTheDropsOffTheWindscreen)
     };
     mission.Wait(2);
     EXPECT_EQ(seen(), rain.rainOnGlassPoolSize);
-    rain.SetStormPower(0); // no new ones
+    rain.SetStormPower(0); // no new drops
     mission.Wait(2);
     EXPECT_EQ(seen(), rain.rainOnGlassPoolSize);
     mission.Game().Vehicle->Get<WheeledVehicle>()->SetWipers(true);

@@ -22,11 +22,11 @@
 #include <filesystem>
 #include <fstream>
 
-/// Feeds everything that reads a file with files that are nearly right: records, pictures, sounds, models, scenes,
-/// preferences and packs. Run it with a folder to keep what it finds.
+/// Feeds every file reader with files that are nearly valid: records, pictures, sounds, models, scenes, preferences and packs. Run it with
+/// a folder to keep the inputs that it finds.
 using namespace engine;
 
-bool HXIOSApplicationInfo::AppIsInstalled(const std::string&) { return false; } // the readers come without the services that know it
+bool HXIOSApplicationInfo::AppIsInstalled(const std::string&) { return false; } // stub, since the service that defines it isn't linked
 
 namespace
 {
@@ -75,10 +75,10 @@ void TryScene(std::string_view text)
     reader.Read(text);
 }
 
-/// A configuration's sequences, a line each, and the list of those who show ads.
+/// Reads ad sequences, one per line, and a list of ad providers.
 void TryAds(const std::string& text)
 {
-    World::Current().Get<AdPull>() = {}; // or it would remember all names that were ever tried
+    World::Current().Get<AdPull>() = {}; // otherwise it would keep every name that was ever tried
     Preferences().DeleteAll();
     HXSerializer::SerializeHXProviderList(HXSerializer::DeserializeHXProviderList(text));
     AdSequences::Dictionary config;
@@ -93,7 +93,7 @@ void TryAds(const std::string& text)
     }
 }
 
-/// What the publisher's server says about its other games.
+/// Reads the server's configuration for adverts of the publisher's other games.
 void TryPromotion(const std::string& text)
 {
     for (const Vector2 screen : {Vector2{1280, 720}, Vector2{720, 1280}})
@@ -143,7 +143,7 @@ void WriteSeeds(const std::string& seeds)
 }
 }
 
-/// A damaged header leaves a little of that library's memory behind.
+/// libvorbis leaks a little memory when a header is damaged.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libvorbis"; }
 
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
@@ -158,7 +158,7 @@ extern "C" int LLVMFuzzerInitialize(int* count, char*** arguments)
     std::atexit([] { std::filesystem::remove_all(folder); });
 
     if (*count > 1 && FileExists((*arguments)[*count - 1]))
-        return 0; // one file alone, to see its fault again
+        return 0; // a single file, to reproduce its fault
 
     static std::string seeds = folder + "/seeds";
     WriteSeeds(seeds);

@@ -109,7 +109,7 @@ TEST_F(WithAGamepad, FromTheMenuThroughMissionsAndBack)
     ASSERT_TRUE(Until([] { return !IsOpen("PauseMenu"); }, 2));
     Wait(1);
 
-    VirtualPad second; // drives as well, and the first one again
+    VirtualPad second; // the second pad drives as well, and so does the first one again
     for (VirtualPad* each : {&second, &*pad})
     {
         each->Push(SDL_CONTROLLER_AXIS_TRIGGERRIGHT, 1);
@@ -131,7 +131,7 @@ TEST_F(WithAGamepad, FromTheMenuThroughMissionsAndBack)
 
 namespace
 {
-/// Walks with the d-pad until it knows every way, and tells which buttons it never got to. Directions: up, down, left and right.
+/// Explores a menu with the d-pad, and names the buttons that it never reached. Directions: up, down, left and right.
 template <class Press>
 std::string Missed(Press press, int directions)
 {
@@ -145,7 +145,7 @@ std::string Missed(Press press, int directions)
         const Button here = choice.Selected().Get();
         if (!here)
             return "nothing can be chosen";
-        // The shortest known way to a button with a direction that nobody has tried.
+        // The shortest known path to a button with an untried direction.
         std::map<Button, std::vector<int>> found{{here, {}}};
         std::deque<Button> next{here};
         std::vector<int> path;
@@ -193,7 +193,7 @@ TEST_F(WithAGamepad, EveryButtonOfEveryWindow)
             MenuManager::Instance().OpenMenu(name, false);
             Wait(0.6f);
             if (!ControllerMenuSupportAgent::Instance().Reachable().empty() && ++count)
-                EXPECT_EQ(Missed(press, name == "Levels" ? 2 : 4), "") << name; // there left and right turn the pages
+                EXPECT_EQ(Missed(press, name == "Levels" ? 2 : 4), "") << name; // in the list of missions, left and right turn the pages
             MenuManager::Instance().CloseMenu(name, false);
             Wait(0.1f);
         }

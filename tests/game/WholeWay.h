@@ -31,12 +31,11 @@ namespace Trevalo
 {
 using namespace engine;
 
-/// The game from its start to its end, without a window: a finger on the screen, and a driver behind the wheel. What the
-/// player has reached is on the disk from one start to the next.
+/// Runs the whole game without a window, with taps on the screen and a scripted driver. Progress stays on disk from one start to the next.
 class WholeWay : public testing::Test
 {
 protected:
-    WholeWay() { UseServers("http://127.0.0.1:1"); } // none: somebody may play them on this machine
+    WholeWay() { UseServers("http://127.0.0.1:1"); } // unreachable: the publisher's test servers may be running on this machine
 
     void Start()
     {
@@ -46,7 +45,7 @@ protected:
         Scenes().Load(KeltoSceneManager::LoadingSceneName);
         ASSERT_TRUE(Until([] { return IsOpen("Play"); }, 5));
     }
-    /// From the main menu, or on the way there.
+    /// Quits from the main menu, or as soon as it opens.
     void Quit()
     {
         ASSERT_TRUE(Until([] { return IsOpen("Play"); }, 5));
@@ -69,7 +68,7 @@ protected:
         const Handle<MenuWindow> window = MenuManager::Instance().GetMenu(menu);
         return window && window->CurrentMenuState() == MenuState::Open;
     }
-    /// Some sound, or this one.
+    /// Whether this sound is heard; without a name, any sound.
     bool Hears(const std::string& sound = "")
     {
         const AudioMixer& listener = world->Get<AudioMixer>();
@@ -86,7 +85,7 @@ protected:
         services.clock->Advance(std::chrono::microseconds(16667));
         world->Step();
     }
-    /// What is read and unpacked beside the game takes real time: on a busy machine it gets some seconds of that.
+    /// Loading in the background takes real time, so the test gets at least ten real seconds for it.
     template <class Test>
     bool Until(Test test, float seconds)
     {
@@ -118,7 +117,7 @@ protected:
     }
     std::string Text(const char* name) const { return TextOnScreen(*world, name); }
 
-    /// Somebody may have something to say: Enter goes on.
+    /// Waits until the mission has loaded, and closes stories and tutorials with Enter.
     void Load()
     {
         ASSERT_TRUE(Until(
@@ -131,7 +130,7 @@ protected:
             12));
         Wait(0.5f);
     }
-    /// From the first loading to the end screen.
+    /// Drives the mission from loading to the end screen.
     void Drive(ScriptedDriver& driver)
     {
         Load();
@@ -147,7 +146,7 @@ protected:
                     driver.LetGo();
                 if (IsOpen("Comic") && Game().GameState() == GameState::WaitingForPlayer)
                 {
-                    Wait(4); // it is looked at
+                    Wait(4); // the player looks at it
                     Press(Key::Return);
                 }
                 if (IsOpen("StoryMenu"))
@@ -162,7 +161,7 @@ protected:
             },
             60);
         EXPECT_TRUE(hasEnded);
-        Wait(4); // the stars
+        Wait(4); // until the stars have appeared
     }
     void Drive(std::vector<Vector3> way, float cruise)
     {
@@ -173,7 +172,7 @@ protected:
         Drive(driver);
         EXPECT_NEAR(float(shownSpeed), cruise * 3.6f, 5);
     }
-    /// In the window of difficulties, once it is open.
+    /// Waits for the window of difficulties, and chooses one.
     void Choose(Vector2 difficulty, Vector2 button)
     {
         ASSERT_TRUE(Until([] { return IsOpen("GameMode"); }, 2));
@@ -194,6 +193,6 @@ protected:
     TestServices services;
     const std::string file = JoinPath(services.files->persistentData, "preferences");
     std::unique_ptr<World> world;
-    int shownSpeed = 0; ///< in the last drive, the highest, km/h
+    int shownSpeed = 0; ///< highest speed shown in the last drive, km/h
 };
 }

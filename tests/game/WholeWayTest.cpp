@@ -46,8 +46,8 @@ TEST_F(WholeWay, FromStartToStarsThatStay)
     Quit();
 
     Start();
-    Wait(1);                             // they are counted up
-    EXPECT_EQ(Text("coins won"), "380"); // with the coins in his lane
+    Wait(1);                             // until the coins are counted up
+    EXPECT_EQ(Text("coins won"), "380"); // includes the coins on the player's lane
     Tap(play);
     ASSERT_TRUE(Until([] { return GameManager::Instance() && Game().GameState() == GameState::WaitingForPlayer; }, 5));
     EXPECT_EQ(Game().CurrentLevelSettings->LevelName, "level02");
@@ -191,7 +191,7 @@ TEST_F(WholeWay, TheMenusMusicIsBackAfterAVideo)
     Wait(0.5f);
     ASSERT_TRUE(Hears(menuMusic));
     VideoAdRequest::ShowVideoAdOnly(VideoAdRequest::VideoAdVariant::VIDEO);
-    EXPECT_FALSE(VideoAdRequest::IsCycleOpen()); // it counts as watched at once
+    EXPECT_FALSE(VideoAdRequest::IsCycleOpen()); // the video counts as watched at once
     Wait(0.5f);
     EXPECT_TRUE(Hears(menuMusic));
 }
@@ -209,15 +209,15 @@ TEST_F(WholeWay, FiveMissionsBringTheNextVehicle)
         Tap(nextStep);
     }
     ASSERT_TRUE(Until([] { return IsOpen("EndScreenCurrencyEnoughMenu"); }, 2));
-    const int coins = 100; // else the garage offers the third one
+    const int coins = 100; // too few for the garage to offer the third vehicle
     StoreManager::Instance().SetCurrencyCount(coins + 500);
     Tap(buy);
     ASSERT_TRUE(Until([] { return IsOpen("CongratulationsCurrencyPurchase"); }, 2));
-    Tap({25, -48}); // drive it
+    Tap({25, -48}); // drives the new vehicle
     ASSERT_TRUE(Until([] { return Settings::Chosen().LevelName() == "level06" && Game().GameState() == GameState::WaitingForPlayer; }, 8));
     Wait(1);
     EXPECT_FALSE(IsOpen("CongratulationsCurrencyPurchase"));
-    Press(Key::Return); // read how to steer a boat
+    Press(Key::Return); // closes the tutorial on steering a boat
     Wait(1);
     Tap(pause);
     ASSERT_TRUE(Until([] { return IsOpen("PauseMenu"); }, 2));
@@ -288,7 +288,7 @@ TEST_F(WholeWay, WhoLacksCoinsForTheNextVehicleGoesOnWithTheEasiestMission)
         records[i]->StarCount = 2;
     Tap(play);
     CampaignDriver driver(*services.input);
-    Drive(driver); // the fifth one
+    Drive(driver); // the fifth mission
     Scoring::StoreManager::Instance().SetCurrencyCount(100);
     Tap(nextStep);
     ASSERT_TRUE(Until([] { return IsOpen("EndScreenCurrencyNotEnoughMenu"); }, 2));
@@ -313,11 +313,11 @@ TEST_F(WholeWay, TheGarageSellsAVehicleAndPaintsIt)
         return std::lround(choice.FindChild("drive")->FindChild("colours")->FindChild("chosen")->LocalPosition().x / 12);
     };
     EXPECT_EQ(offers(), "drive");
-    Press(Key::Right); // the next one
+    Press(Key::Right); // the next vehicle
     Tap({-96.5f, 50});
     ASSERT_TRUE(Until([] { return IsOpen("Play"); }, 2));
     Scoring::StoreManager::Instance().SetCurrencyCount(500);
-    Tap(garage); // it still stands there: buying it changes no choice
+    Tap(garage); // still shows that vehicle, so buying it changes no selection
     ASSERT_TRUE(Until([] { return IsOpen("Garage"); }, 2));
     EXPECT_EQ(offers(), "buy");
     Tap({73, -46});
@@ -340,7 +340,7 @@ TEST_F(WholeWay, WhatWasChangedIsOnTheDiskWhenTheWindowLosesTheFocus)
     world->SetPaused(true);
     const auto isKept = [this] { return PreferenceStore(file).Float("Music") == 0.25f; };
     for (int i = 0; i < 100 && !isKept(); ++i)
-        std::this_thread::sleep_for(std::chrono::milliseconds(20)); // it is written beside the game
+        std::this_thread::sleep_for(std::chrono::milliseconds(20)); // written in the background
     EXPECT_TRUE(isKept());
 }
 
@@ -348,7 +348,7 @@ TEST_F(WholeWay, AFailureIsTriedAgain)
 {
     Start();
     Tap(play);
-    Drive({{-178, 0, -7.4f}, {-160, 0, -8}, {-140, 0, -10.9f}}, 14); // there stands a car
+    Drive({{-178, 0, -7.4f}, {-160, 0, -8}, {-140, 0, -10.9f}}, 14); // a parked car stands there
     EXPECT_EQ(Game().GameResult, GameResult::Failed);
     EXPECT_EQ(StarsOfLevel01(), 0);
     Press(Key::Return); // the yellow button
@@ -374,7 +374,7 @@ TEST_F(WholeWay, WhoCrashesAtFullThrottleTurnsBackTimeWithTheLeftArrow)
     Wait(0.5f);
     services.input->Release(Key::Left);
     EXPECT_LT(Game().ElapsedTime, crash - 0.2f);
-    services.input->Hold(Key::Up); // at once and for good, without a look at the yellow button
+    services.input->Hold(Key::Up); // held at once, without pressing the yellow button
     EXPECT_TRUE(Until([] { return Game().GameState() == GameState::Playing && !IsOpen("TimeRewind"); }, 2));
 }
 
@@ -403,7 +403,7 @@ TEST_F(WholeWay, HowHardItIsIsThePlayersChoice)
     Start();
     EXPECT_EQ(Settings::Chosen().GameDifficulty(), GameDifficulty::Kids);
     Tap(play);
-    Drive({{-178, 0, -7.4f}, {-160, 0, -8}, {-140, 0, -10.9f}}, 14); // there stands a car
+    Drive({{-178, 0, -7.4f}, {-160, 0, -8}, {-140, 0, -10.9f}}, 14); // a parked car stands there
     EXPECT_EQ(Game().GameResult, GameResult::Failed);
     Tap({30, -48});
     Choose(invincible, again);
@@ -461,7 +461,7 @@ TEST_F(WholeWay, TheVehicleBesideTheMissionsTurnsThePagesToo)
     EXPECT_EQ(std::abs(world->Find("list")->Get<SlideList>()->CalculateCurrentElement()), 1);
 }
 
-/// From the menu through a lost and a won mission, and back: how many frames each next screen takes.
+/// Counts the frames until each next screen, from the menu through a lost and a won mission and back. Ads must not add any.
 TEST_F(WholeWay, IsAsFastWithAnyAds)
 {
     struct Kind
@@ -475,7 +475,7 @@ TEST_F(WholeWay, IsAsFastWithAnyAds)
     for (const Kind& kind : {Kind{"none", "Nobody", false, 0}, Kind{"refuses", "X", false, 0}, Kind{"never answers", "X", true, 0},
                              Kind{"fails late", "X", true, 2}, Kind{"the own ones", "NV", true, 0}})
     {
-        for (const char* copy : {"", ".previous"}) // a new player
+        for (const char* copy : {"", ".previous"}) // starts as a new player
             std::filesystem::remove(file + copy);
         Start();
         if (kind.tag == std::string("X"))
@@ -493,7 +493,7 @@ TEST_F(WholeWay, IsAsFastWithAnyAds)
         const auto next = [&](Key key, auto isThere) {
             int frames = 0;
             if (AdManager::IsScreenTaken())
-                Press(Key::Escape); // one closes the picture
+                Press(Key::Escape); // closes the ad's picture
             Press(key);
             while (!isThere() && frames < 1000)
                 Frame(), ++frames;

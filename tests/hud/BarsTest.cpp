@@ -27,7 +27,7 @@ namespace
 {
 struct BarsTest : testing::Test
 {
-    /// With a limit of three times that.
+    /// Loads a mission with this target time, and a time limit of three times that.
     void Load(float targetTime)
     {
         game->CurrentLevelSettings = std::make_shared<Levels::LevelSettings>();
@@ -98,7 +98,7 @@ TEST_F(BarsTest, EachTargetTimeCostsAStar)
     EXPECT_EQ(kept(), 2);
     EXPECT_NEAR(ShownAt(45), 0.5f, 1e-3f);
     game->IsGameStarted = false;
-    game->LevelLoaded.Raise(); // the next step
+    game->LevelLoaded.Raise(); // the mission's next step
     EXPECT_NEAR(bar->LocalScale().x, 0.5f, 1e-3f);
     EXPECT_EQ(kept(), 2);
     game->IsGameStarted = true;
@@ -163,12 +163,12 @@ TEST_F(BarsTest, AFloodTakesThePlaceOfTheTime)
     EXPECT_TRUE(isSeen(*flood->timeValue) && !isSeen(flood->Object()));
     Levels::DownTimer::TsunamiAvailble.Raise(true);
     EXPECT_TRUE(!isSeen(*flood->timeValue) && isSeen(flood->Object()));
-    flood->Object().SetActive(false); // behind the pause menu
+    flood->Object().SetActive(false); // hidden by the pause menu
     flood->Object().SetActive(true);
     EXPECT_FLOAT_EQ(ShownAt(150), 0.5f);
     EXPECT_FALSE(flood->audioSource->clip);
     EXPECT_FLOAT_EQ(ShownAt(240), 0.8f);
-    EXPECT_TRUE(flood->audioSource->clip); // somebody screamed
+    EXPECT_TRUE(flood->audioSource->clip); // a scream was played
     game->LevelPreload.Raise();
     EXPECT_TRUE(isSeen(*flood->timeValue));
     EXPECT_FLOAT_EQ(ShownAt(0), 0.8f);
@@ -195,7 +195,7 @@ TEST_F(BarsTest, AFireBurnsDownWhileItsWorkGrows)
     hud.Frame();
     EXPECT_FLOAT_EQ(bar->LocalScale().x, 0.25f);
     EXPECT_FLOAT_EQ(fire->done->LocalScale().x, 0.75f);
-    fire->Object().SetActive(false); // in a pause
+    fire->Object().SetActive(false); // hidden by a pause
     fire->Object().SetActive(true);
     place->percentFinished = 0.875f;
     hud.Frame();
@@ -206,7 +206,7 @@ TEST_F(BarsTest, AFireBurnsDownWhileItsWorkGrows)
     EXPECT_FLOAT_EQ(bar->LocalScale().x, 0.125f);
 }
 
-/// Stands as well as the test says.
+/// A checkpoint whose parking precision the test sets.
 struct TestCheckpoint : Waypoints::Checkpoint
 {
     float RequiredPrecision() const override { return 0.6f; }

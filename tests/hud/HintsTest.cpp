@@ -22,7 +22,7 @@ TEST(Hints, ThoseThatWaitedAreForgottenInTheNextRun)
     const std::string& typed = Hints::HintsManager::Instance()->hintBorderText->Text();
     mission.Wait(1);
     const std::string begins = typed.substr(0, 3);
-    Hints::HintsManager::Instance()->ShowHint(1); // the road speaks while the task is still typed
+    Hints::HintsManager::Instance()->ShowHint(1); // a hint on the road comes while the task is still being typed
     mission.Game().RestartLevel();
     mission.Load();
     mission.Wait(1);
@@ -76,7 +76,7 @@ TEST(Hints, ThoseThatWaitedGoBackWithTheTime)
     mission.Wait(1);
     const float before = mission.Game().ElapsedTime;
     mission.Wait(0.5f);
-    Hints::HintsManager::Instance()->ShowHint(1); // to the hospital, while the task is still typed
+    Hints::HintsManager::Instance()->ShowHint(1); // the hint about the hospital, while the task is still being typed
     mission.Wait(0.5f);
     const float waiting = mission.Game().ElapsedTime;
     mission.Wait(0.5f);
@@ -94,7 +94,7 @@ TEST(Hints, APlaceThatLiesAheadAgainSpeaksAgain)
 {
     Mission mission("level19");
     mission.Start();
-    mission.Wait(8); // the task is typed
+    mission.Wait(8); // until the task has been typed
     engine::TextSprite& typed = *Hints::HintsManager::Instance()->hintBorderText;
     const auto isToldAtThePlace = [&] {
         typed.SetText("");
@@ -121,9 +121,9 @@ TEST(Hints, WhatStoodThereIsTypedAgainAfterARewind)
     ASSERT_TRUE(mission.RunUntil([&] { return box.Object().LocalScale().y == 0; }, 10));
     const float silent = mission.Game().ElapsedTime;
     mission.Wait(0.1f);
-    Hints::HintsManager::Instance()->ShowHint(1); // to the hospital
+    Hints::HintsManager::Instance()->ShowHint(1); // the hint about the hospital
     ASSERT_TRUE(mission.RunUntil([] { return IsSirenOn(); }, 2));
-    for (const auto& [moment, stands] : {std::pair{silent, 0}, {typing, 1}, {silent, 1}}) // typed again, it stands longer
+    for (const auto& [moment, stands] : {std::pair{silent, 0}, {typing, 1}, {silent, 1}}) // text that is typed again stays longer
     {
         mission.RunUntil([&] { return mission.Game().ElapsedTime > moment; }, 10);
         GameStateRecorder::Instance()->StartRewind();
@@ -203,9 +203,9 @@ TEST(Hints, WhatComesNextIsToldWhenTheStopIsDone)
 {
     Mission mission("level60");
     mission.Start();
-    mission.Wait(8); // the task is typed
+    mission.Wait(8); // until the task has been typed
     engine::TextSprite& typed = *Hints::HintsManager::Instance()->hintBorderText;
-    mission.Put({-182.4f, 0.1f, 53.6f}, 118); // the way leads by there
+    mission.Put({-182.4f, 0.1f, 53.6f}, 118); // a place on the route
     mission.Wait(0.5f);
     typed.SetText("");
     mission.Put({-124.4f, 0.1f, 49.5f}, 180);

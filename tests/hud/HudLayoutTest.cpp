@@ -81,7 +81,7 @@ TEST(EdgeWithKeys, TheSpeedAndHintsCoverNoControl)
         {
             Bounds box = control->Get<HitBox>()->WorldBounds();
             box.center.z = panel.center.z;
-            if (box.Size().x > 0 && box.Size().x < 100) // else it is no control
+            if (box.Size().x > 0 && box.Size().x < 100) // otherwise it isn't a control
                 EXPECT_FALSE(box.Intersects(panel)) << name << " over " << control->Object().Name() << " at " << Screen::Current().width;
         }
     };
@@ -93,7 +93,7 @@ TEST(EdgeWithKeys, TheSpeedAndHintsCoverNoControl)
         expectFree("speed in digits");
         EXPECT_LT(box("speed in digits").Max().x, box("clock").Min().x) << screen.width;
     }
-    mission.Start(); // by keys
+    mission.Start(); // driving with keys
     for (const Screen& screen : screens)
     {
         Screen::Current() = screen;
@@ -165,7 +165,7 @@ TEST(HUDElementAnimationController, LeavesForTheEndOfTheMission)
 TEST(LoadingIndicator, TurnsBackOnItsWay)
 {
     TestHud hud;
-    UI::LoadingIndicator::ShowActivityView(); // there is none
+    UI::LoadingIndicator::ShowActivityView(); // no effect without an indicator
     const Handle<StageObjectAnimation> slide = Slide(hud);
     const Handle<UI::LoadingIndicator> indicator = hud.New<UI::LoadingIndicator>("indicator");
     const Handle<SceneObject> graphics = hud.NewObject("graphics");
@@ -229,7 +229,7 @@ TEST(CrashInvulnerabilityIndicator, IsThereWhileCrashesMeanNothing)
     EXPECT_FLOAT_EQ(place(), 0) << "he is always forgiven, until he chooses another difficulty in the pause menu";
 
     Settings::Chosen().SetGameDifficulty(GameDifficulty::Kids);
-    crashes->InvulnerabilityCanceled.Raise(); // nothing was there
+    crashes->InvulnerabilityCanceled.Raise(); // no protection was active
     hud.Frame();
     EXPECT_FLOAT_EQ(place(), 0);
     crashes->InvulnerabilityStarted.Raise(3);
@@ -238,7 +238,7 @@ TEST(CrashInvulnerabilityIndicator, IsThereWhileCrashesMeanNothing)
     hud.Run(1.2f);
     EXPECT_FLOAT_EQ(place(), 0);
 
-    panels->SetActive(false); // behind a menu, in which he is given another go
+    panels->SetActive(false); // hidden by a menu in which the player gets another try
     crashes->InvulnerabilityStarted.Raise(3);
     panels->SetActive(true);
     hud.Run(2);

@@ -31,7 +31,7 @@ struct MessageManagerTest : testing::Test
         hud.Frame();
         game->LevelLoaded.Raise();
     }
-    /// What the player reads now.
+    /// The message that is shown now.
     std::string Shown()
     {
         std::string shown;

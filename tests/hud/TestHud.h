@@ -7,7 +7,7 @@
 
 namespace Trevalo
 {
-/// A GUI beside a game whose events and clock are the test's.
+/// A GUI beside a game whose events and clock the test controls.
 class TestHud : public TestGui
 {
 public:

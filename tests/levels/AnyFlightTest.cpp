@@ -16,7 +16,7 @@ class AnyFlight : public testing::TestWithParam<const char*>
 {
 };
 
-/// Leaves the way for the ground, and goes on after each crash, often from too short a time before it.
+/// Leaves the route and crashes. Flies on after each crash, often from too short a time before it.
 class DivingPilot : public ScriptedPilot
 {
 public:
@@ -25,7 +25,7 @@ public:
     float Random(float from, float to) { return std::uniform_real_distribution<float>(from, to)(chance); }
     bool OneIn(unsigned many) { return chance() % many == 0; }
 
-    /// Lying anyhow, if he is in the air, at a thing that stands there or as the stick happens to be.
+    /// Chooses how to dive: with the stick in a random position or towards a random object, and sometimes from a random attitude.
     void Leave()
     {
         const Vector3 angles{Random(-80, 80), Random(0, 360), Random(-180, 180)};
@@ -36,7 +36,7 @@ public:
                  .leftX = Random(-1, 1),
                  .leftY = Random(-0.3f, 1),
                  .rightX = Random(-1, 1),
-                 .rightY = OneIn(3) ? 0.0f : -1.0f, // a helicopter hovers, or comes down
+                 .rightY = OneIn(3) ? 0.0f : -1.0f, // a helicopter hovers or descends
                  .rightTrigger = Random(0, 1)};
         if (OneIn(2))
             return;
@@ -77,11 +77,11 @@ private:
 
     std::mt19937 chance;
     Pad stick;
-    float holdsBack = 0.1f; ///< seconds for which he turns time back
+    float holdsBack = 0.1f; ///< seconds for which the rewind key is held
     bool canGoOn = true;
 };
 
-/// Whether one who dives flies again half a minute later, for some seconds.
+/// Whether the aircraft stays in the air for some seconds within half a minute after a dive.
 bool FliesAgain(Mission& mission, unsigned seed)
 {
     constexpr float frame = 1 / 60.0f, enough = 5;
@@ -91,18 +91,18 @@ bool FliesAgain(Mission& mission, unsigned seed)
     const float leaves = pilot.Random(0.5f, game.BestTime);
     mission.RunUntil([&] { return pilot.Fly(), game.ElapsedTime > leaves || hasEnded(); }, 150);
     if (hasEnded())
-        return true; // he had landed
+        return true; // already landed
     mission.Game().IncreaseTimeLimit(1000);
     pilot.Leave();
     mission.RunUntil([&] { return pilot.Dive(), pilot.IsCrashed() || hasEnded(); }, 30);
-    mission.RunUntil([&] { return pilot.Dive(), hasEnded(); }, std::max(0.0f, pilot.Random(-10, 10))); // some dive on
+    mission.RunUntil([&] { return pilot.Dive(), hasEnded(); }, std::max(0.0f, pilot.Random(-10, 10))); // sometimes dives on
     float flies = 0;
     mission.RunUntil([&] { return pilot.FlyOn(), flies = pilot.IsInAir() ? flies + frame : 0, flies > enough || hasEnded(); }, 30 + enough);
     return flies > enough || (!pilot.IsStranded() && hasEnded() && game.GameResult == GameResult::Finished);
 }
 }
 
-/// "tools/missions --held" runs it, TRIES times, if not a hundred.
+/// Run by "tools/missions --held", TRIES times, 100 by default.
 TEST_P(AnyFlight, DISABLED_HoldsNobodyForGood) { NameWhoIsHeld(GetParam(), Tries(100), FliesAgain); }
 
 INSTANTIATE_TEST_SUITE_P(All, AnyFlight, testing::Values("flight01", "flight02", "flight03", "flight04", "flight05"),

@@ -49,7 +49,7 @@ TEST(BoatMission, IsLostByRammingTheQuayAndOnTheBeach)
     }
 }
 
-/// Who only holds the throttle meets nothing at first.
+/// A player who only holds the throttle must not hit anything at first.
 TEST(BoatMission, TheFirstOfEachBoatLeavesFiveSecondsFree)
 {
     for (const int number : {6, 21, 31, 46, 66, 71})
@@ -66,7 +66,7 @@ TEST(BoatMission, TheBuoysTurnABoatBackUprightAndSheIsToldWhy)
 {
     Mission mission("level06");
     mission.Start();
-    mission.Put({30, 0, 209}, 0); // they lie 30 m ahead
+    mission.Put({30, 0, 209}, 0); // the buoys are 30 m ahead
     mission.world.input->Hold(Key::Up);
     const Vehicle& boat = *mission.Game().Vehicle;
     const auto isTold = [&] { return mission.Messages() == MiscTexts::levelEndZoneWarning; };
@@ -188,7 +188,7 @@ TEST(BoatMission, TheQuayNeitherHoldsHerNorLeadsHerOutOfTheBay)
 {
     Mission mission("level06");
     mission.Start();
-    Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby); // she may touch it
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby); // the boat may touch the quay
     const SceneObject& boat = mission.Game().Vehicle->Object();
     mission.Put({172, 0, 4.5f}, 180);
     for (int i = 0; i < 10; ++i)
@@ -248,11 +248,11 @@ TEST(BoatMission, WhoRacesThroughHerBerthIsToldToStopThere)
 
 TEST(BoatMission, OnlyWhoStopsInHerBerthTooEarlyIsToldToFinishTheCourse)
 {
-    Mission mission("level07"); // which leads through the berth
+    Mission mission("level07"); // its route leads through the berth
     mission.Start();
     const SceneObject& berth = mission.world.Only<Levels::BoatZoneFinish>()->Object();
     mission.Put(berth.PointToWorld({0, -3.15f, -20}), berth.EulerAngles().y);
-    mission.Wait(6); // until it is told that she has missed a ring
+    mission.Wait(6); // until the message about the missed ring is gone
     mission.Game().Vehicle->Rigidbody()->SetVelocity(berth.Forward() * 10);
     mission.Wait(2);
     EXPECT_TRUE(mission.world.Only<Levels::BoatZoneFinish>()->IsInFinishZone());
@@ -262,7 +262,7 @@ TEST(BoatMission, OnlyWhoStopsInHerBerthTooEarlyIsToldToFinishTheCourse)
     EXPECT_EQ(mission.Messages(), MiscTexts::finishCourseFirst);
 }
 
-/// The next gate.
+/// Passes the next gate, this many metres beside its centre.
 void DriveBy(Mission& mission, float aside)
 {
     const SceneObject& gate = Waypoints::WaypointManager::Instance()->ActiveWaypoint->Object();
@@ -294,7 +294,7 @@ TEST(BoatMission, WhoMissesAGateIsToldSoAndBesideTheDiverAgain)
     EXPECT_EQ(mission.Messages(), MiscTexts::finishCourseFirst);
 }
 
-/// Her hull has several parts, and the zone begins above the water.
+/// The hull has several colliders, and the zone begins above the water.
 TEST(BoatMission, ABoatThatBobsInItsBerthIsStillThere)
 {
     Mission mission("level21");
@@ -334,7 +334,7 @@ TEST(BoatMission, WhoIsTakenAlongStaysAboardInTheNextStepToo)
     mission.Put(call.Position(), call.Object().EulerAngles().y);
     ASSERT_TRUE(mission.RunUntil([&] { return call.isFinished; }, 10));
     ASSERT_TRUE(aboard());
-    call.SetFinished(false); // as who turns time back
+    call.SetFinished(false); // as a rewind does
     EXPECT_FALSE(aboard());
     EXPECT_TRUE(call.takenAlong->FindBelow("woman")->IsActive());
     call.SetFinished(true);
@@ -359,7 +359,7 @@ TEST(BoatMission, WhoeverLeapsAboardDoesSoAgainWhileTimeIsTurnedBackAndForth)
     ASSERT_TRUE(mission.RunUntil([&] { return call.percentFinished > 0.9f; }, 10));
     const float before = mission.Game().ElapsedTime;
     ASSERT_TRUE(mission.RunUntil([&] { return call.isFinished; }, 3));
-    mission.Wait(0.2f); // in the leap
+    mission.Wait(0.2f); // during the leap
     const float after = mission.Game().ElapsedTime;
     const SceneObject& woman = *mission.Game().Vehicle->Object().FindBelow("woman");
     const Vector3 place = woman.LocalPosition();
@@ -399,7 +399,7 @@ TEST(BoatMission, HerCrewHoldABoatWhereSheHelps)
         if (place->Index < call.Index)
             place->VisitWaypoint();
     const Vector3 waits = call.takenAlong->Position(), side = Normalized(Scale(call.Position() - waits, {1, 0, 1}));
-    const Vector3 near = waits + side * 7.5f; // her bow is two metres from theirs
+    const Vector3 near = waits + side * 7.5f; // the bows are two metres apart
     mission.Put({near.x, 0, near.z}, Heading(-side));
     mission.Game().Vehicle->Rigidbody()->SetVelocity(side * -1.4f);
     ASSERT_TRUE(mission.RunUntil([&] { return call.IsBusy(); }, 2));
@@ -444,7 +444,7 @@ TEST(BoatMission, WhoIsBroughtHomeLeapsToWhoeverWavesThere)
     Vector3 last;
     ASSERT_TRUE(mission.RunUntil(
         [&] {
-            if (swimmer) // until the talk at the end
+            if (swimmer) // exists until the final dialogue
                 last = swimmer->Position();
             return mission.Game().GameState() == GameState::EndGameScreen;
         },
@@ -452,7 +452,7 @@ TEST(BoatMission, WhoIsBroughtHomeLeapsToWhoeverWavesThere)
     EXPECT_LT(Distance(last, {-66.8f, 1.3f, -1.2f}), 1) << "beside the child";
 }
 
-/// However she lies in her berth, and though fewer wait there.
+/// Passengers must get off whichever way the boat lies in its berth, even if fewer people wait ashore.
 TEST(BoatMission, NobodyIsLeftOnDeckAlone)
 {
     for (const float turned : {0.0f, 180.0f})
@@ -509,7 +509,7 @@ TEST(BoatMission, AShipStaysAfloatForAsLongAsTheClockSays)
     const auto playsOn = [&] { return !mission.RunUntil([&] { return mission.Game().GameState() != GameState::Playing; }, 9); };
     mission.Wait(mission.Game().TimeLimit - 3);
     mission.Game().CallCrashHandling(CrashContext::StuckCrash);
-    GameStateRecorder::Instance()->StopRewind(StopRewindMethod::Regular); // he has ten seconds now
+    GameStateRecorder::Instance()->StopRewind(StopRewindMethod::Regular); // now there are ten seconds left
     EXPECT_TRUE(playsOn());
     Scoring::StoreManager::Instance().AddGameItems(Scoring::GameItemID::continue_level, 1);
     ASSERT_TRUE(mission.RunUntil([] { return CrashHandling::Instance()->IsHandlingCrash; }, 3)) << "no life ring is offered";

@@ -30,7 +30,7 @@ Levels::PlacedElements ElementsOf(const std::string& path)
     return *DataManagement::Serializer::Deserialize<Levels::LevelData>(Levels::LevelDataManager::Instance().ReadDataFile(path))->Elements;
 }
 
-/// Where a text stands: the height of its letters and its width in units of the HUD, and its lines.
+/// The room for a text: height of its letters and width in HUD units, and number of lines.
 struct Place
 {
     float size, width;
@@ -53,7 +53,7 @@ TEST(CampaignContent, AVehiclesMissionsHoldAFifthOfTheNextOnesPrice)
     int price = 0;
     for (int vehicle = 0; vehicle < 15; ++vehicle)
     {
-        if (vehicle < 14) // the last ones are worth as much as those before
+        if (vehicle < 14) // no vehicle follows the last one, so the price before it counts
             price = std::max(price, Scoring::StoreManager::GetItemCurrencyCost(Scoring::StoreItemID(vehicle)));
         int worth = 0;
         for (int number = vehicle * 5 + 1; number <= vehicle * 5 + 5; ++number)
@@ -83,7 +83,7 @@ TEST(CampaignContent, EverythingThatALevelCanHoldStandsInAMission)
                     used.insert(path);
     const std::set<std::string> inOtherLevels{"Finish/Landing",    "Waypoint/SkyRing", // for aircraft
                                               "Traffic/Crossroad", "Traffic/OnChain",
-                                              "Traffic/Trial",     "Traffic/Trigger"}; // to try them out
+                                              "Traffic/Trial",     "Traffic/Trigger"}; // only in the trial levels
     for (const char* folder : {"Emergency", "Finish", "Ghosts", "Guidance", "Hazard", "Hint", "Pickups", "PointOfInterest", "Props",
                                "Rules", "Search", "Story", "Traffic", "Waypoint"})
         for (const std::string& name : Resources().Names(std::string("Prefabs/PerLevel/") + folder + "/"))
@@ -91,7 +91,7 @@ TEST(CampaignContent, EverythingThatALevelCanHoldStandsInAMission)
                 EXPECT_TRUE(used.contains(path)) << path << " stands in none";
 }
 
-/// So that one sees them, and the jet reaches the fire.
+/// The player must see who needs help, and the water jet must reach the fire.
 TEST(CampaignContent, BoatsStopWithTheirBowAtWhoNeedsThem)
 {
     TestWorld world;

@@ -13,13 +13,13 @@
 
 namespace Trevalo
 {
-/// Drives a mission on the way that its text tells, through all its steps.
+/// Drives all steps of a mission along the routes in Missions/ways.
 class CampaignDriver : public Chauffeur
 {
 public:
-    float aside = 0;       ///< metres that it drives beside the way, at most; afloat, where it looks twice as far ahead, twice as many
-    float feel = 0.4f;     ///< for a boat, whose rudder answers late: seconds that it thinks ahead of it
-    bool usesKeys = false; ///< which are pressed or not, nothing between
+    float aside = 0;       ///< largest random offset from the route, in metres; doubled for boats, which look twice as far ahead
+    float feel = 0.4f;     ///< for boats, whose rudder reacts late: seconds of turning to anticipate
+    bool usesKeys = false; ///< steers and accelerates fully or not at all
     std::mt19937 chance;
     engine::Vector3 lastSeen;
 
@@ -38,7 +38,7 @@ public:
             TakeStep(current);
         if (leg + 1 < legs.size() && Waypoints::WaypointManager::Instance()->ActiveWaypointIndex >= legs[leg]["until"].Int() &&
             (!legs[leg + 1]["backwards"].Bool() || (hasArrived && vehicle.Velocity() < 0.2f)))
-            TakeLeg(leg + 1); // what was to do here is done
+            TakeLeg(leg + 1); // the task of this leg is done
         if (way.empty())
             return LetGo();
         Chauffeur::Drive(vehicle);
@@ -89,7 +89,7 @@ private:
         bendSpeed = ways["isLong"].Bool() ? 2 : 3.5f;
         heedsLights = ways["isCareful"].Bool();
         legs = ways["legs"].AllItems();
-        if (!legs.empty()) // he only searches
+        if (!legs.empty()) // some steps are only a search
             TakeLeg(0);
     }
     float Off() { return off > 0 ? std::uniform_real_distribution<float>(-off, off)(chance) : 0; }

@@ -46,7 +46,7 @@ std::string WhyLost(Mission& mission, const CampaignDriver& driver)
                                         : std::string(TextOf(cause)) + ", " + driver.Where() + ", at " + ToText(driver.lastSeen);
 }
 
-/// Once a frame: halfway through its bar one sees whom or what a rescue is about, between the plates of the HUD.
+/// Call once per frame. Halfway through each rescue, the person or fire must be visible between the HUD panels.
 void WatchRescues(std::set<const EmergencyCheckpoint*>& watched)
 {
     for (const Handle<EmergencyCheckpoint>& each : World::Current().FindAll<EmergencyCheckpoint>())
@@ -100,14 +100,14 @@ TEST_P(Campaign, CanBeWonWithThreeStars)
     }
     std::printf("%s %.1f s of %.1f\n", name.c_str(), scored, game.BestTime);
     EXPECT_EQ(game.Score->StarCount(), 3) << scored << " s of " << game.BestTime;
-    // Traffic costs a second or two; where the town is full of it, up to twenty, as the lights have it.
+    // Traffic costs a second or two; in a busy town up to twenty, depending on the traffic lights.
     if (!Scoring::ComfortPoints::Instance() && !World::Current().Find<Levels::FollowVehicleFinish>() &&
         !mission.world.Find("SinkingYacht") && !mission.world.Find("Busy"))
         EXPECT_LT(game.BestTime / scored, 1.35f) << "the target time is too easy";
 }
 
-/// "tools/missions --clumsy" runs it: somebody acts 0.3 s late and drives up to half a metre off. TRIES says how often, if not ten times,
-/// KEYS=1 lets him use keys.
+/// Run by "tools/missions --clumsy": the driver reacts 0.3 s late and is up to half a metre off the route. TRIES sets the number of tries,
+/// 10 by default; with KEYS=1 the driver uses keys.
 TEST_P(Campaign, DISABLED_IsTriedTenTimesByAClumsyDriver)
 {
     const std::string name = NameOfLevel(GetParam());
@@ -124,7 +124,7 @@ TEST_P(Campaign, DISABLED_IsTriedTenTimesByAClumsyDriver)
         driver.framesLate = 18;
         driver.aside = 0.5f;
         driver.usesKeys = std::getenv("KEYS");
-        driver.feel *= float(i) / float(std::max(1u, tries - 1)); // he gets to know the boat
+        driver.feel *= float(i) / float(std::max(1u, tries - 1)); // anticipates the boat's turning better in each try
         driver.chance.seed(i);
         mission.Drive(driver, 200);
         const GameManager& game = mission.Game();
@@ -141,7 +141,7 @@ TEST_P(Campaign, DISABLED_IsTriedTenTimesByAClumsyDriver)
 
 namespace
 {
-/// Takes back some of every seven seconds. Afterwards all must be as it was then.
+/// Rewinds a few seconds again and again. Afterwards, everything must look and sound as it did at that moment.
 class WaveringDriver : public CampaignDriver
 {
 public:
@@ -158,9 +158,9 @@ public:
             then.reset();
         if (const int stop = Waypoints::WaypointManager::Instance()->ActiveWaypointIndex; std::exchange(lastStop, stop) != stop)
         {
-            nextLook = std::max(nextLook, now + 2); // marks fade
+            nextLook = std::max(nextLook, now + 2); // until the stop's marks have faded
             if (then && now < then->time + 0.1f)
-                then.reset(); // he would be there again before the next look
+                then.reset(); // otherwise the vehicle would reach the stop again before the comparison
         }
         if (!then && now > nextLook)
             then = Moment{now, leg, next, SeenAndHeard(mission.world), {}};
@@ -183,12 +183,12 @@ private:
     {
         GameStateRecorder& recorder = *GameStateRecorder::Instance();
         recorder.StartRewind();
-        LetGo();                    // the stick would move the time
-        constexpr float tooFar = 5; // for a moment
+        LetGo();                    // otherwise the stick would change the time
+        constexpr float tooFar = 5; // seconds; rewinds too far for a moment
         for (const auto& [time, seconds] : {std::pair{then->time + back / 2, 1.0f}, {then->time - tooFar, 0.2f}, {then->time, 1.0f}})
         {
             recorder.SetTime(time);
-            mission.world.Run(seconds, 0.05f); // he looks at it
+            mission.world.Run(seconds, 0.05f); // the player looks at it
         }
         if (then->leg != leg)
             TakeLeg(then->leg);
@@ -205,14 +205,14 @@ private:
 
     Mission& mission;
     std::mt19937 whims;
-    std::string lastStep; ///< of the mission
+    std::string lastStep; ///< step of the mission in the last frame
     std::optional<Moment> then;
     float nextLook = 1;
     int lastStop = 0;
-    float back = 3; ///< seconds
+    float back = 3; ///< seconds until the next rewind, and its length
 };
 
-/// Whatever a mission is made of goes back in time with the player, and on from there.
+/// Wins a mission with many rewinds. All its elements must go back with the player, and continue from there.
 void WinWavering(int number, Performance::DevicePerformanceClass machine, unsigned seed)
 {
     const std::string name = NameOfLevel(number);
@@ -227,7 +227,7 @@ void WinWavering(int number, Performance::DevicePerformanceClass machine, unsign
 }
 }
 
-/// Rings that may be missed, a van to follow, passengers who get off, places to stand in, stop signs in the traffic.
+/// Covers rings that may be missed, a van to follow, passengers who get off, places to stop at, and stop signs in traffic.
 TEST(Wavering, WinsAllTheSame)
 {
     using enum Performance::DevicePerformanceClass;
@@ -235,7 +235,7 @@ TEST(Wavering, WinsAllTheSame)
         WinWavering(number, machine, 1);
 }
 
-/// "tools/missions --back" runs it.
+/// Run by "tools/missions --back".
 TEST_P(Campaign, DISABLED_EachIsWonByWhoTurnsBackTime)
 {
     if (CampaignDriver::WaysOf(NameOfLevel(GetParam())).IsMissing())
@@ -247,8 +247,8 @@ TEST_P(Campaign, DISABLED_EachIsWonByWhoTurnsBackTime)
 
 namespace
 {
-/// Leaves the way at full throttle, into whatever stands there, and goes on at once after each crash. Whether one gets away from there in
-/// the end, or can turn back time to before it.
+/// Leaves the route at full throttle, into any obstacle, and drives on at once after each crash. Returns whether the vehicle gets away in
+/// the end, or the player can rewind to before it.
 bool GetsAway(Mission& mission, unsigned seed)
 {
     const GameManager& game = mission.Game();
@@ -259,8 +259,8 @@ bool GetsAway(Mission& mission, unsigned seed)
     const float leaves = random(1, 30);
     mission.RunUntil([&] { return mission.HasEnded(driver) || game.ElapsedTime > leaves; }, 60);
     mission.Game().IncreaseTimeLimit(1000);
-    std::optional<Vector3> place; // from which to get away
-    bool hurries = seed % 3 == 0; // at first he goes back by a moment only, until all that he could take back lies there
+    std::optional<Vector3> place; // the vehicle has to get away from here
+    bool hurries = seed % 3 == 0; // rewinds only a moment at first, until the whole recording was made at this place
     bool canGoOn = true;
     const auto push = [&](float steer, bool back, float seconds) {
         return mission.RunUntil(
@@ -278,7 +278,7 @@ bool GetsAway(Mission& mission, unsigned seed)
             seconds);
     };
     if (push(random(-1, 1), false, random(5, 30)) || !game.Vehicle->CanDrive())
-        return canGoOn; // the mission is over, or somebody is searched for
+        return canGoOn; // the mission is over, or a search has begun
     place = game.Vehicle->Position();
     do
         for (const float steer : {0.0f, 1.0f, -1.0f})
@@ -290,7 +290,7 @@ bool GetsAway(Mission& mission, unsigned seed)
 }
 }
 
-/// "tools/missions --held" runs it, TRIES times, if not ten.
+/// Run by "tools/missions --held", TRIES times, 10 by default.
 TEST_P(Campaign, DISABLED_HoldsNobodyForGood)
 {
     const std::string name = NameOfLevel(GetParam());
@@ -299,11 +299,11 @@ TEST_P(Campaign, DISABLED_HoldsNobodyForGood)
     NameWhoIsHeld(name, Tries(), GetsAway);
 }
 
-/// "tools/missions --pictures" runs it on a screen that nobody sees: PICTURES names the folder, MOMENTS says at which parts of the way.
+/// Run by "tools/missions --pictures" on an invisible display. PICTURES is the output folder; MOMENTS lists fractions of the drive.
 TEST_P(Campaign, DISABLED_IsPhotographed)
 {
     const std::string name = NameOfLevel(GetParam());
-    const float seconds = CampaignDriver::WaysOf(name).IsMissing() ? 5 : 200; // without a way nobody drives
+    const float seconds = CampaignDriver::WaysOf(name).IsMissing() ? 5 : 200; // without a route nobody drives
     int frames = 0;
     {
         Mission mission(name);
@@ -327,7 +327,7 @@ TEST_P(Campaign, DISABLED_IsPhotographed)
             for (int i = 0; i < time; ++i)
             {
                 mission.HasEnded(driver);
-                mission.listens = mission.Game().GameState() >= GameState::EndGameAnimation; // to what is said at the end
+                mission.listens = mission.Game().GameState() >= GameState::EndGameAnimation; // to the final dialogue
                 mission.PassOver();
                 mission.world.Frame(step);
             }
@@ -350,13 +350,13 @@ TEST_P(Campaign, DISABLED_IsPhotographed)
         if (const char* quality = std::getenv("QUALITY"))
             Quality::Current().Select(std::atoi(quality));
         view.KeepPictures();
-        drive(rate ? 2 : 12, slow); // the HUD takes its new measures
+        drive(rate ? 2 : 12, slow); // until the HUD has adapted to the window
         view.SavePicture(std::getenv("PICTURES") + ("/" + name) + "-" + ToText(moment, 2) + ".png");
     }
     std::printf("%s %d frames\n", name.c_str(), frames);
 }
 
-/// "tools/missions --sounds" runs it: what one hears, and a list of what begins when, where, and how loud. SOUNDS names the folder.
+/// Run by "tools/missions --sounds": records the audio, and lists when, where and how loud each sound begins. SOUNDS is the output folder.
 TEST_P(Campaign, DISABLED_IsRecorded)
 {
     const std::string name = NameOfLevel(GetParam()), file = std::getenv("SOUNDS") + ("/" + name);
@@ -387,12 +387,12 @@ TEST_P(Campaign, DISABLED_IsRecorded)
         time += 1 / 60.0f;
     };
     mission.RunUntil([&] { return listen(), drives && mission.HasEnded(driver); }, drives ? 200 : 20);
-    mission.RunUntil([&] { return listen(), false; }, 14); // the result
+    mission.RunUntil([&] { return listen(), false; }, 14); // the end screen
     std::printf("%s %.0f s\n", name.c_str(), time);
 }
 
-/// "tools/missions --smooth" runs it on a screen that nobody sees: no picture of the cheapest level takes long once a mission has begun.
-/// Counts the time of the processor, since others may work beside it.
+/// Run by "tools/missions --smooth" on an invisible display: at the lowest quality, no frame may take long once a mission has begun.
+/// Measures CPU time, since other programs may be running.
 TEST_P(Campaign, DISABLED_RunsSmoothly)
 {
     constexpr double longest = 50; ///< milliseconds
@@ -423,7 +423,7 @@ TEST_P(Campaign, DISABLED_RunsSmoothly)
     EXPECT_EQ(halts, "");
 }
 
-/// "tools/missions --views" runs it: names the moments at which the outside view jerks, or a wall hides the vehicle.
+/// Run by "tools/missions --views": lists the moments at which the outside camera jerks, or a wall hides the vehicle.
 TEST_P(Campaign, DISABLED_IsSeenWell)
 {
     constexpr float frame = 1 / 60.0f;
@@ -433,10 +433,10 @@ TEST_P(Campaign, DISABLED_IsSeenWell)
     const bool drives = !CampaignDriver::WaysOf(name).IsMissing();
     struct Seen
     {
-        Vector3 eye; ///< from the vehicle
+        Vector3 eye; ///< relative to the vehicle's roof
         Quaternion look;
         float turning = 0; ///< degrees per second
-        float moving = 0;  ///< parts of the distance per second
+        float moving = 0;  ///< fraction of the distance per second
     };
     std::optional<Seen> last;
     std::string faults;
@@ -444,7 +444,7 @@ TEST_P(Campaign, DISABLED_IsSeenWell)
     const auto watch = [&] {
         const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
         const GameManager& game = mission.Game();
-        const bool isPaused = GameTime().Scale() == 0; // the camera catches up at once then
+        const bool isPaused = GameTime().Scale() == 0; // the camera then moves to its place at once
         if (game.GameState() != GameState::Playing || isPaused || cameras.GetCurrentCamera() != Camera::Main() ||
             cameras.CurrentCamType() != CameraType::Outside)
             return last.reset();

@@ -19,7 +19,7 @@ class CarefulDriver : public ScriptedDriver
 public:
     using ScriptedDriver::ScriptedDriver;
     bool heedsLights = false;
-    int framesLate = 0; ///< until what it decides is done; it keeps that much more distance
+    int framesLate = 0; ///< reaction time; the driver keeps more distance for it
 
 protected:
     float FastestNow(const Vehicle& vehicle) const override
@@ -28,7 +28,7 @@ protected:
         const SceneObject& car = vehicle.Object();
         float free = 100;
         const LayerMask others = Layers::Current().Mask({"Person", "TrafficCar"});
-        Vector3 onHisWay = PointAhead(car.Position(), 15) - car.Position(); // however he sways
+        Vector3 onHisWay = PointAhead(car.Position(), 15) - car.Position(); // the direction of the route, however the vehicle sways
         onHisWay.y = 0;
         const float halfWidth = vehicle.Get<BikeDynamics>() ? 0.5f : 1;
         for (const Vector3& look : {car.Forward(), backwards ? car.Forward() : Normalized(onHisWay)})
@@ -52,7 +52,7 @@ protected:
     }
 
 private:
-    /// Metres, until he has seen it and done something about it.
+    /// Metres that the vehicle may cover before the driver reacts.
     float Unseen(const Vehicle& vehicle) const { return vehicle.Velocity() * 2 * float(framesLate) / 60; }
     static float FastestTo(float free) { return std::sqrt(2 * 3 * std::max(0.0f, free)); }
 };

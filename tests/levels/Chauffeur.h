@@ -11,17 +11,17 @@
 
 namespace Trevalo
 {
-/// How he treats passengers.
+/// How the driver treats passengers.
 struct Habits
 {
     bool wearsBelt = true;
     bool heedsLights = true;
     bool heedsSigns = true;
-    std::size_t turnsShown = 100; ///< with the indicator, from the first one on
+    std::size_t turnsShown = 100; ///< number of turns for which the indicator is used, from the first one on
     float speed = 8;              ///< metres per second
 };
 
-/// With passengers who mind how he drives he heeds the rules, and uses the dashboard, for which he has only his game pad.
+/// When passengers judge the driving, obeys the traffic rules and uses the dashboard's buttons with the gamepad.
 class Chauffeur : public CarefulDriver
 {
 public:
@@ -66,10 +66,10 @@ protected:
     }
 
 private:
-    /// Where the vehicle's middle is when it stands at the line.
+    /// Position of the vehicle's centre when it stands at the stop line.
     static engine::Vector3 StopBefore(const SignStop& sign) { return sign.Position() - sign.Object().Forward() * 3.5f; }
 
-    /// Each button is held for a moment; then he drives on for another.
+    /// Holds a button for a moment, then waits for another before the next one.
     void MindTheDashboard(const WheeledVehicle& car)
     {
         constexpr int wait = 30;
@@ -95,9 +95,9 @@ private:
         if (turn == 0)
             return {};
         ++turnsSeen;
-        return engine::Pad{.dpadY = turn}; // up for right
+        return engine::Pad{.dpadY = turn}; // up means right
     }
-    /// 1: right into the next street, whose corner is near.
+    /// 1 for a right turn just ahead, −1 for a left one, otherwise 0.
     float TurnAhead(const WheeledVehicle& car) const
     {
         const engine::Vector3 there = PointAhead(car.Position(), 24) - PointAhead(car.Position(), 20);
@@ -106,8 +106,8 @@ private:
     }
 
     engine::Handle<SignStop> heeded;
-    engine::Pad pressed; ///< with the button on which his thumb is
-    int framesLeft = 20; ///< until he looks at the dashboard again
+    engine::Pad pressed; ///< pad state with the current button held
+    int framesLeft = 20; ///< until the next look at the dashboard
     std::size_t turnsSeen = 0;
 };
 }

@@ -4,7 +4,7 @@
 
 #include <gtest/gtest.h>
 
-/// The build ends at a level that nobody could play, and says why.
+/// The build must reject a level that can't be played, and say why.
 TEST(CheckLevel, RefusesWhatCantBePlayed)
 {
     const std::string car = R"("Vehicles/Car": [{}])", goal = R"("Finish/EnterZone": [{}])", both = car + ", " + goal;

@@ -34,7 +34,7 @@ using Scoring::ComfortPoints;
 
 namespace
 {
-/// Takes the patients home, through empty streets: what other cars make him do would be judged, too.
+/// Takes the patients home through empty streets, since reactions to other cars would be judged, too.
 bool TakeHome(Mission& mission, const Habits& habits, float seconds)
 {
     mission.SendPeopleHome();
@@ -44,7 +44,7 @@ bool TakeHome(Mission& mission, const Habits& habits, float seconds)
     return mission.Drive(driver, seconds);
 }
 
-/// What was judged, in short: "Seatbelt +40, Crossroad -40". Good speed comes too often to be told.
+/// The judgements in short: "Seatbelt +40, Crossroad -40". Leaves out good speed, which is rewarded too often.
 std::string Verdicts(const Mission& mission)
 {
     std::string all;
@@ -71,7 +71,7 @@ TEST(PatientsHome, InAMirroredViewOneSignalsToTheSideOnWhichTheCornerIsSeen)
     Mission mission("level18");
     mission.Wait(1);
     PlayerInput::Instance().SetReverseSteering(true);
-    mission.world.input->Hold(Key::C).Release(Key::C); // to the right
+    mission.world.input->Hold(Key::C).Release(Key::C); // the right indicator
     mission.Wait(0.1f);
     EXPECT_TRUE(mission.Game().Vehicle->Get<WheeledVehicle>()->LeftBlinkers);
 }
@@ -139,7 +139,7 @@ TEST(LoadedQuad, IsScoredByHowThePatientIsCarried)
     }
 }
 
-/// Microseconds for one call, in the quietest of ten moments: other programs interrupt it.
+/// Microseconds per call, the lowest of ten measurements, since other programs disturb them.
 template <class Call>
 double Cost(Call call)
 {
@@ -196,7 +196,7 @@ TEST(PatientsHome, FeelACrashOnceNotAgainWhenBackingOffTheWall)
     }
 }
 
-/// Belted, his indicator on, and nobody else in the streets.
+/// Starts in empty streets, with the seat belt and the right indicator on.
 WheeledVehicle& StartToTheRight(Mission& mission)
 {
     mission.SendPeopleHome();
@@ -230,14 +230,14 @@ TEST(PatientsHome, WhoBacksUpAfterACornerWithHisTailOverTheCrossingIsJudgedOnce)
     StartToTheRight(mission);
     for (const Vector3& place : {Vector3{17.5f, 0.1f, 66}, {25, 0.1f, 62}, {26, 0.1f, 55}, {26, 0.1f, 59.5f}, {26, 0.1f, 52}})
     {
-        mission.Put(place, place.x < 20 ? 90 : 180); // the last three in the lane of who comes towards him
+        mission.Put(place, place.x < 20 ? 90 : 180); // the last three are in the oncoming lane
         mission.Wait(0.8f);
     }
     mission.Wait(2);
     EXPECT_EQ(Verdicts(mission), "Sign -40, Blinkers +40, Crossroad +40");
 }
 
-/// Else its praise takes back unseen what the indicator cost.
+/// Otherwise the bonus for the lights would hide what the indicator cost.
 TEST(PatientsHome, SayWhatTheLightBroughtAfterWhatTheIndicatorCost)
 {
     Mission mission("level18");
@@ -266,7 +266,7 @@ TEST(PatientsHome, SayWhatWasWrongEvenWhilePraising)
     EXPECT_EQ(mission.Messages(), MiscTexts::roadSignMissed);
 }
 
-/// Else the jump out of it counts as driving out, with a wrong indicator.
+/// Otherwise the rewind would count as leaving the crossing with a wrong indicator.
 TEST(PatientsHome, AreTakenBackFromACrossingWithoutPassingIt)
 {
     float passed = 0;
@@ -390,9 +390,9 @@ TEST(PatientsHome, TheDriverLooksToTheKerb)
 
 TEST(PatientsHome, GettingOffTakesNoTimeFromTheWayToTheNextStop)
 {
-    for (const bool turnsBack : {false, true}) // as they get off
+    for (const bool turnsBack : {false, true}) // whether the player rewinds while they get off
     {
-        bool hasEnded = false; // told until the mission is gone
+        bool hasEnded = false; // must outlive the mission, whose events set it
         Mission mission("level18");
         mission.Start();
         ComfortPoints::StopShown.AddOwned(mission.Game().Life(), [&](bool isShown) { hasEnded = !isShown; });
@@ -429,7 +429,7 @@ TEST(PatientsHome, ArriveAlsoWhenTimeIsTurnedBackAfterTheLastStop)
         route.ActiveWaypoint->VisitWaypoint();
     ComfortPoints::Instance()->ChangeDoors();
     mission.Wait(1);
-    ComfortPoints::Instance()->ForceDoorsShut(); // he drives off
+    ComfortPoints::Instance()->ForceDoorsShut(); // as when the driver moves off
     mission.Wait(1);
     TurnBackTo(mission, mission.Game().ElapsedTime - 0.2f);
     EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameAnimation; }, 6));
@@ -459,18 +459,18 @@ TEST(PatientsHome, JudgingCostsLittle)
     EXPECT_LT(rules, wheels / 10) << rules << " of " << wheels << " microseconds";
 }
 
-/// Slides round a place, with pulls of the handbrake.
+/// Drifts round a point, with pulls of the handbrake.
 struct Slider
 {
     Mission mission{"level14"};
     Vector3 middle{-16, 0, -26};
-    float radius = 8; ///< it is carried further out
+    float radius = 8; ///< the car slides further out
     float speed = 14;
     int frame = 0;
 
     Slider() { mission.Start(); }
     const PointsManager& Slides() const { return *PointsManager::Instance(); }
-    /// Until the test is true, or the time is up.
+    /// Drifts until the test is true or the time is up.
     template <class Test>
     bool Slide(Test test)
     {

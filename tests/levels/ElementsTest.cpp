@@ -19,7 +19,7 @@ using DataManagement::Serializer;
 
 namespace
 {
-/// All that a level can hold beside a vehicle, one of each, as it comes from its template.
+/// One of each element that a level can hold besides vehicles, with the values of its template.
 std::shared_ptr<PlacedElements> OneOfEach()
 {
     auto all = std::make_shared<PlacedElements>();
@@ -67,7 +67,7 @@ TEST(Elements, ComeBackFromALevelsFileAsTheyWere)
     for (const auto& [path, entries] : all)
         for (const auto& [key, value] : ElementParameters(*entries->front()->ElementParameters))
         {
-            // With a neighbour, which has to stay.
+            // Beside an intact element, which has to stay.
             level.Elements = std::make_shared<PlacedElements>();
             (*level.Elements)["Props/Ramp"] = all.find("Props/Ramp")->second;
             const auto entry = std::make_shared<LevelElementSerializable>(*entries->front());
@@ -151,7 +151,7 @@ TEST(Sign, AtTheRoadsideStandsWhereNoTrailerIs)
     mission.SendCarsHome();
     mission.Start();
     const Handle<SceneObject> sign = AtTheRoadside();
-    for (const auto& [ahead, yaw] : {std::pair{9.0f, 160.0f}, {10.1f, 90.0f}}) // beside the turned one, and just behind the straight one
+    for (const auto& [ahead, yaw] : {std::pair{9.0f, 160.0f}, {10.1f, 90.0f}}) // beside a turned trailer, and just behind a straight one
     {
         mission.Put(sign->Position() + Vector3{ahead, 0.1f, 0}, 90);
         mission.SwingTrailer(yaw);

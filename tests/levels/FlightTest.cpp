@@ -78,7 +78,7 @@ TEST_P(Flights, TakeOffPassTheRingsAndLand)
 TEST_P(Flights, AreStillWonByWhoCrashesOnTheWayAndBrakesTooEarly)
 {
     Mission mission(GetParam());
-    Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby); // another go follows two seconds later
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby); // after a crash, the flight goes on two seconds later
     ScriptedPilot pilot(mission);
     const WaypointManager& route = *WaypointManager::Instance();
     const ReturningAircraft& aircraft = *FlightManager::Instance()->aircraft;
@@ -97,9 +97,9 @@ TEST_P(Flights, AreStillWonByWhoCrashesOnTheWayAndBrakesTooEarly)
         if (!game.Vehicle || !game.IsGameStarted || aircraft.IsCrashed())
             return;
         if (game.Vehicle->Position().y > 12 && crashes == 0)
-            ++crashes, place({60, 2.2f, 0}, {15, 0, 0}, {0, -5, 45}, -2); // before the first ring, on its nose
+            ++crashes, place({60, 2.2f, 0}, {15, 0, 0}, {0, -5, 45}, -2); // before the first ring, nose first
         else if (crashes == 1 && route.ActiveWaypointIndex == 1)
-            ++crashes, place({60, 8, 0}, {20, 0, 100}, {0, -25, 40}); // on a wing
+            ++crashes, place({60, 8, 0}, {20, 0, 100}, {0, -25, 40}); // onto a wing
         if (!FlyScript::Instance() || !route.VisitedAll())
             return;
         if (brakedAt == 0)
@@ -137,11 +137,11 @@ TEST(Flight, OnlyWhoFliesThroughARingHasIt)
     struct Case
     {
         const char* flight;
-        float aside, above; ///< metres from its middle
+        float aside, above; ///< metres from the ring's centre
         bool counts;
     };
     for (const Case& c : {Case{"flight05", 0, 7, true}, Case{"flight05", 0, 12, false}, Case{"flight05", 7, 0, true},
-                          Case{"flight05", 8, 8, false}, Case{"flight02", 11, 0, true}, // with a wing
+                          Case{"flight05", 8, 8, false}, Case{"flight02", 11, 0, true}, // only a wing passes through
                           Case{"flight02", 15, 0, false}})
     {
         Mission mission(c.flight);
@@ -326,7 +326,7 @@ TEST(Flight, NothingOfTheClosedMapIsSeen)
 {
     Mission mission("flight01");
     const Handle<SceneObject> map = mission.world.Find("MapMenu");
-    mission.Put({-900, 60, 0}, 0); // it waits so far to the right
+    mission.Put({-900, 60, 0}, 0); // the closed map waits to the right of the screen; marks this far west could reach it
     mission.Wait(0.1f);
     for (const Handle<Renderer>& part : map->FindAllBelow<Renderer>())
         EXPECT_FALSE(part->IsEnabled() && std::abs(part->WorldBounds().center.x) < 107) << part->Object().Name();
@@ -337,7 +337,7 @@ TEST(Flight, TheFirstWordsLeaveTheAltitudeFree)
     for (const char* flight : {"flight01", "flight05"})
     {
         Mission mission(flight);
-        mission.world.input->NextPads().assign(1, {.name = "Pad"}); // nothing to touch stands in the corners then
+        mission.world.input->NextPads().assign(1, {.name = "Pad"}); // hides the touch controls in the corners
         mission.Wait(1.5f);
         ASSERT_NE(mission.Messages(), "");
         const auto box = [](const Renderer& plate) {
@@ -361,7 +361,7 @@ TEST(Flight, TheAltimeterTellsWhetherTheNextRingIsHigher)
         bool tells;
         float turned;
     };
-    for (const Case& c : {Case{115, true, 180}, Case{76, false, 0}, Case{55, true, 0}}) // the ring: 75
+    for (const Case& c : {Case{115, true, 180}, Case{76, false, 0}, Case{55, true, 0}}) // the ring is at 75
     {
         mission.Put({0, c.height, -300}, 0);
         mission.Wait(0.05f);
@@ -403,7 +403,7 @@ TEST(Flight, IsWonWithTheLowestSensitivityToo)
     EXPECT_EQ(mission.Game().GameState(), GameState::EndGameScreen);
 }
 
-/// On the settings page.
+/// Presses a button of the settings page.
 void Choose(Mission& mission, const char* button)
 {
     const Handle<SceneObject> found = mission.world.Find(button);
@@ -432,7 +432,7 @@ TEST(Flight, AProLiesAsHeDidUntilHeLetsGoOfTheStickOnTheScreen)
     Choose(mission, "pro");
     InputManager::UseScreen();
     mission.RunUntil([&] { return mission.Game().IsGameStarted; }, 4);
-    mission.world.input->TouchDown({160, 162}); // its middle
+    mission.world.input->TouchDown({160, 162}); // the stick's centre
     mission.Wait(0.1f);
     RigidBody& aircraft = *mission.Game().Vehicle->Rigidbody();
     aircraft.SetRotation(Quaternion::Euler(0, 0, 50));
@@ -472,7 +472,7 @@ TEST(Flight, InAMirroredViewTheyLeanTheOtherWay)
     }
 }
 
-/// The end screen's button that does this.
+/// Wins the mission, and presses the end screen's button that has this command.
 template <class Command>
 void WinAndPress(Mission& mission)
 {
@@ -532,7 +532,7 @@ TEST(Flight, ACrashIsTakenBackWhileItFlies)
 TEST(Flight, WhoStartsAnewWhileItExplodesStandsOnTheRunwayAgain)
 {
     Mission mission("flight01");
-    Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby); // another go follows two seconds later
+    Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby); // after a crash, the flight goes on two seconds later
     mission.world.input->NextPads().assign(1, {.name = "Pad", .rightTrigger = 1});
     const auto aircraft = [&] { return dynamic_cast<FlightSimulator*>(mission.Game().Vehicle.Get()); };
     mission.RunUntil([&] { return mission.Game().IsGameStarted; }, 3);
@@ -718,7 +718,7 @@ TEST(Flight, ARingWaitsAgainWhenTimeWasTurnedBackToBeforeIt)
     recorder.SetTime(time);
     recorder.StopRewind(StopRewindMethod::Regular);
     EXPECT_EQ(route.ActiveWaypointIndex, 0);
-    mission.Wait(6.1f); // protected
+    mission.Wait(6.1f); // until the protection ends
     ASSERT_TRUE(crash());
     recorder.StopRewind(StopRewindMethod::Regular); // and on at once, with another aircraft
     mission.Wait(2.5f);
@@ -759,7 +759,7 @@ TEST(Flight, AfterACrashItFliesOnFromAnyMomentAsItDidThen)
         recorder.StopRewind(StopRewindMethod::Regular);
         EXPECT_EQ(mission.Game().ElapsedTime, time) << flight;
         EXPECT_EQ(route.ActiveWaypointIndex, 0) << flight;
-        EXPECT_LT(Distance(aircraft->Position(), there), 2) << flight; // it is shown between two steps
+        EXPECT_LT(Distance(aircraft->Position(), there), 2) << flight; // the aircraft is shown between two physics steps
         EXPECT_NEAR(aircraft->Velocity(), speed, 0.5f) << flight;
         EXPECT_LT(Distance(flyOn(), later), 2) << flight << " of " << Distance(there, later);
         EXPECT_EQ(route.ActiveWaypointIndex, rises ? 0 : 1) << flight;
@@ -793,7 +793,7 @@ TEST(Flight, AHelicopterRisesAgainHoweverFastItFell)
     const Vehicle& helicopter = *mission.Game().Vehicle;
     mission.world.input->NextPads().assign(1, {.name = "Pad", .rightY = 1});
     mission.Wait(3);
-    for (float height = 6; height < 6.6f; height += 0.05f) // it meets the ground at any part of a step
+    for (float height = 6; height < 6.6f; height += 0.05f) // touches the ground at different times within a physics step
     {
         mission.Put({45, height, -100}, 0);
         mission.Game().Vehicle->Rigidbody()->SetVelocity({0, -30, 0});

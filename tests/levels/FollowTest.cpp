@@ -16,7 +16,7 @@ using namespace Trevalo;
 
 namespace
 {
-/// The patrol car behind the van.
+/// The mission in which a patrol car follows a van.
 struct Pursuit : Mission
 {
     Pursuit() : Mission("level13")
@@ -24,7 +24,7 @@ struct Pursuit : Mission
         Start();
         game->Vehicle->cancollide = false;
     }
-    /// At this distance, while the mission goes on.
+    /// Keeps the patrol car at this distance from the van.
     void Hold(float distance, float seconds)
     {
         const SceneObject& van = NorvelGhost::GhostManager::Instance()->ghostCar->Object();
@@ -40,7 +40,7 @@ struct Pursuit : Mission
 };
 }
 
-/// It is held at a distance, and at another one when the van arrives.
+/// Each case has one distance for the drive, and another for the van's arrival.
 TEST(FollowVehicleFinish, AsksForTheRightDistanceAndMostOfAllInTheEnd)
 {
     struct Case
@@ -171,7 +171,7 @@ TEST(FollowVehicleFinish, IsTheSameInEveryTry)
         mission.Game().RestartLevel();
         mission.Load();
     }
-    Settings::Chosen().SetLevelName("level16"); // the next one in this town
+    Settings::Chosen().SetLevelName("level16"); // the next mission in this town
     mission.Game().LoadLevel(false);
     mission.Load();
     EXPECT_FALSE(mission.world.Find<NorvelGhost::GhostPlayer>());

@@ -6,6 +6,6 @@
 
 namespace Trevalo
 {
-/// Of the mission with this number: "level07".
+/// Name of the mission with this number: "level07".
 inline std::string NameOfLevel(int number) { return "level" + engine::ToText(number, 2); }
 }

@@ -32,14 +32,14 @@ bool IsPartOf(Handle<SceneObject> part, const SceneObject& thing)
     return bool(part);
 }
 
-/// Level, from where the vehicle stands.
+/// Horizontal direction from the vehicle to the place.
 Vector3 WayTo(Mission& mission, const Vector3& place)
 {
     const Vector3 way = place - mission.Game().Vehicle->Position();
     return Normalized(Vector3{way.x, 0, way.z});
 }
 
-/// Against it, with what the vehicle pulls.
+/// Drives against the place at speed, with the towed boat, if there is one.
 void RamAt(Mission& mission, const Vector3& place, const Vector3& way)
 {
     Vehicle& vehicle = *mission.Game().Vehicle;
@@ -54,7 +54,7 @@ void RamAt(Mission& mission, const Vector3& place, const Vector3& way)
     vehicle.Rigidbody()->SetVelocity(way * 12);
     mission.world.input->Hold(Key::Up);
 }
-/// From a side where nothing else stands before it.
+/// Rams the object from a side without other obstacles.
 void Ram(Mission& mission, const SceneObject& thing)
 {
     const LayerMask standing = ~Layers::Current().Mask({"IgnoreVehicleCollisions"});
@@ -68,18 +68,18 @@ void Ram(Mission& mission, const SceneObject& thing)
     for (float turn = 0; turn < 360; turn += 20)
     {
         const Vector3 way = Quaternion::Euler(0, turn, 0) * straight, place = thing.Position();
-        if (isFree(place - way * runUp, way) && isFree(place - way * 2, -way)) // back too: from within a house one sees no wall
+        if (isFree(place - way * runUp, way) && isFree(place - way * 2, -way)) // also back: from inside a house, rays hit no wall
             return RamAt(mission, place, way);
     }
     ADD_FAILURE() << thing.Name() << " can't be reached";
 }
 
-/// Where the harbour itself threatens most.
+/// Missions in which the harbour itself is the greatest threat.
 struct Rock
 {
     int mission;
     const char* name;
-    const char* hit; ///< its collider
+    const char* hit; ///< name of its collider
     float x, z;
 };
 const std::vector<Rock> rocks{
@@ -102,7 +102,7 @@ struct Threat
 {
     const char* name;
     const char* cause;
-    std::vector<const char*> things; ///< one of which is in the mission
+    std::vector<const char*> things; ///< names of objects; a mission with one of them has this threat
     void (*strike)(Mission&, const SceneObject&);
 };
 
@@ -141,19 +141,19 @@ const std::vector<Threat> threats{
     {"clock", "Time is up", {}, [](Mission& mission, const SceneObject&) { LetTimePass(mission); }},
 };
 
-/// Where time is short, though somebody stands beside the way, or only behind the goal.
+/// Missions that are lost by the clock, although people stand beside the route or behind the goal.
 constexpr std::array hurried{32, 36, 48, 50, 73};
 
-/// What threatens in it most of all; where nothing does, it is the clock or the end of the map.
+/// The greatest threat in the mission; without any, the clock or the end of the map.
 const Threat& ThreatIn(Mission& mission, int number, Handle<SceneObject>& thing)
 {
-    if (!mission.Game().Trailers.empty() || std::ranges::count(hurried, number)) // what it pulls would hold it back
+    if (!mission.Game().Trailers.empty() || std::ranges::count(hurried, number)) // a trailer would slow the vehicle down
         return threats.back();
     const bool canLeave = number % 2 == 0 && !mission.Game().Vehicle->Get<BoatController>();
     for (const Threat& threat : threats)
         if (threat.things.empty() || threat.name != std::string("end of the map") || canLeave)
             for (const char* name : threat.things)
-                if ((thing = mission.world.Find(name)) && !thing->Get<EmergencyCheckpoint>()) // not who is to be helped
+                if ((thing = mission.world.Find(name)) && !thing->Get<EmergencyCheckpoint>()) // not the person to be helped
                     return threat;
     return threats.back();
 }
@@ -172,7 +172,7 @@ void Lose(int number)
     const Threat& threat = ThreatIn(mission, number, thing);
     const char* const name = rock == rocks.end() ? threat.name : rock->name;
     mission.Start();
-    mission.RunUntil([&] { return mission.Game().Vehicle->CanDrive(); }, 5); // there may be a light
+    mission.RunUntil([&] { return mission.Game().Vehicle->CanDrive(); }, 5); // there may be start lights
     mission.Game().Vehicle->VehicleCollision.Add([&](const Contact& contact) { hit = hit ? hit : contact.object; });
     if (rock != rocks.end())
         RamAt(mission, {rock->x, 0, rock->z}, WayTo(mission, {rock->x, 0, rock->z}));
@@ -198,7 +198,7 @@ void Lose(int number)
 }
 }
 
-/// Of each kind of threat one mission, and one with a boat in tow.
+/// One mission for each kind of threat, and one with a boat in tow.
 TEST(LostMission, SaysWhatWentWrong)
 {
     for (const int number : {10, 12, 17, 18, 22, 27, 29, 33, 34, 35, 40, 57})
@@ -264,7 +264,7 @@ TEST(LostMission, WhoIsFoundTooLateLeadsNoFurther)
     EXPECT_EQ(mission.Story(), "EndGameScreen finished");
 }
 
-/// "tools/missions --lost" runs it.
+/// Run by "tools/missions --lost".
 TEST(LostMission, DISABLED_EachIsLostByWhatThreatensInIt)
 {
     for (int number = 1; number <= 75; ++number)

@@ -32,16 +32,16 @@
 
 namespace Trevalo
 {
-/// A mission as the player meets it, in its town, without a window.
+/// A mission as the player plays it, with its whole town, but without a window.
 struct Mission
 {
-    /// listens: to stories and tutorials, which are passed over otherwise. The faster the machine, the fuller the streets.
+    /// `listens` keeps stories and tutorials open, which are skipped otherwise. A faster `machine` has more traffic.
     explicit Mission(const std::string& level, bool listens = false,
                      Performance::DevicePerformanceClass machine = Performance::DevicePerformanceClass::Fast)
         : listens(listens)
     {
-        world.clock->localOffset = std::chrono::hours(10);            // by day, unless it is set at night
-        Performance::DevicePerformance::Instance().InitPerformance(); // else start-up would judge the machine anew
+        world.clock->localOffset = std::chrono::hours(10);            // daytime, unless the mission takes place at night
+        Performance::DevicePerformance::Instance().InitPerformance(); // otherwise start-up would rate the machine again
         Performance::DevicePerformance::Instance().SetPerformanceClass(machine);
         world.preferences->SetInt(AndroidTools::AndroidQualityChangeManager::QualitySelected, int(machine));
         world.preferences->SetInt(AndroidTools::AndroidQualityChangeManager::stringFirstRunFPSCheck,
@@ -66,7 +66,7 @@ struct Mission
             Note("vehicle");
             game->Vehicle->VehicleCollision.Add([this](const engine::Contact& contact) {
                 hit = contact.object->Name();
-                if (hit.starts_with("collider_")) // of a model, whose name says more
+                if (hit.starts_with("collider_")) // part of a model, whose own name says more
                     hit = contact.object->Parent()->Name();
                 hitAt = engine::ToText(game->Vehicle->Position());
             });
@@ -87,7 +87,7 @@ struct Mission
         PassOver();
     }
     static bool IsTold() { return MenuManager::Instance().GetMenu("StoryMenu")->IsOpenOrOpening(); }
-    /// As a player who has read it all.
+    /// Closes comics, dialogues and tutorials as a player does who has read them.
     void PassOver()
     {
         if (listens)
@@ -105,14 +105,14 @@ struct Mission
                 MenuManager::Instance().CloseMenu(name, false);
             }
     }
-    /// Full throttle, and then whatever comes.
+    /// Starts the mission with the throttle, then releases it.
     void Start()
     {
         world.input->Hold(engine::Key::Up);
         RunUntil([&] { return game->IsGameStarted; }, 1);
         world.input->Release(engine::Key::Up);
     }
-    /// After a crash, by the window that turns back time, as a player has to. False if nothing there lets him drive on.
+    /// After a crash, uses the rewind window as a player has to. False if the window doesn't let the player drive on.
     bool GoOn(float holdsBack = 0.5f)
     {
         const auto press = [this](engine::Key key, float seconds) {
@@ -120,13 +120,13 @@ struct Mission
             Wait(seconds);
             world.input->Release(key);
         };
-        Wait(0.7f); // or he would still be steering
+        Wait(0.7f); // before that, the key would still count as steering
         press(engine::Key::Left, holdsBack);
-        Wait(0.3f); // until the button has come
+        Wait(0.3f); // until the button has appeared
         press(engine::Key::Return, 0.1f);
         return RunUntil([] { return !GameStateRecorder::IsTurningBack(); }, 0.5f);
     }
-    /// The vehicle stands there, still.
+    /// Places the vehicle there, at a standstill.
     void Put(const engine::Vector3& position, float yaw)
     {
         engine::RigidBody& body = *game->Vehicle->Rigidbody();
@@ -135,7 +135,7 @@ struct Mission
         body.SetVelocity({});
         body.SetAngularVelocity({});
     }
-    /// About the hitch, which stays where it is.
+    /// Turns the trailer about the hitch to this heading.
     void SwingTrailer(float yaw)
     {
         engine::RigidBody& trailer = *game->Trailers.front()->Rigidbody();
@@ -147,13 +147,13 @@ struct Mission
         trailer.SetAngularVelocity({});
     }
 
-    /// For drivers who have no eyes for who steps onto a zebra behind a bend, or would wait for people longer than a player.
+    /// Removes pedestrians, whom a scripted driver would overlook on a crossing behind a bend, or wait for longer than a player.
     void SendPeopleHome()
     {
         for (const auto& people : world.FindAll<Traffic_v2::PedestrianManager>())
             people->Object().SetActive(false);
     }
-    /// For drivers who look at their way only, and at nobody who drives there.
+    /// Removes traffic cars, for scripted drivers that don't watch the traffic.
     void SendCarsHome()
     {
         for (const auto& car : world.FindAll<Traffic_v2::TrafficCarBehaviour>())
@@ -187,12 +187,12 @@ struct Mission
         }
         return test();
     }
-    /// To the end screen, over all steps. Who crashes gives up.
+    /// Drives all steps to the end screen. Gives up after a crash.
     bool Drive(ScriptedDriver& driver, float seconds)
     {
         return RunUntil([&] { return HasEnded(driver); }, seconds);
     }
-    /// Once a frame: lets him do what is to be done, until the end screen stands there.
+    /// Call once per frame. Searches or drives, whichever is due; true at the end screen.
     bool HasEnded(ScriptedDriver& driver)
     {
         if (searcher.Search())
@@ -212,6 +212,6 @@ struct Mission
     engine::Handle<GameManager> game;
     std::string story;
     std::string hit;
-    std::string hitAt; ///< by the vehicle, last
+    std::string hitAt; ///< position of the vehicle at its last collision
 };
 }

@@ -50,14 +50,14 @@ TEST(Missions, OfABoughtVehicleComeFirstWithIt)
 TEST(Missions, ToEarnCoinsAreThoseThatCanBeDriven)
 {
     TestGui gui;
-    Settings::GameSettings::Instance(); // chooses the list
+    Settings::GameSettings::Instance(); // selects the list of missions
     const engine::Handle<engine::SceneObject> object = gui.Touchable("earn coins", {0, 0});
     object->Add<Button>();
     AddByName(*object, "ChooseNextVehicleCommand", "{}");
     object->SetActive(true);
     gui.Frame();
     GarageConfig& garage = GarageConfigDataManager::Instance().Config();
-    garage.SetCurrentVehicleType(VehicleType::Princes); // not his yet
+    garage.SetCurrentVehicleType(VehicleType::Princes); // a vehicle that the player doesn't own yet
     gui.Tap({0, 0});
     EXPECT_EQ(garage.CurrentVehicleType(), VehicleType::ClassicAmerican);
 }
@@ -71,7 +71,7 @@ TEST(Missions, KeepTheRewardOfStarsNotYetWon)
 TEST(Missions, ShowWhatCanStillBeWonAndBringTheirVehicle)
 {
     TestGui gui;
-    Settings::GameSettings::Instance(); // chooses the list
+    Settings::GameSettings::Instance(); // selects the list of missions
     const engine::Handle<engine::SceneObject> object = gui.Touchable("mission", {0, 0});
     MissionButton& button = *object->Add<MissionButton>();
     button.reward = gui.New<engine::TextSprite>("reward")->Object().Add<Label>();

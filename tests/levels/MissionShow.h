@@ -11,7 +11,7 @@
 
 namespace Trevalo
 {
-/// A mission in a window on a screen that nobody sees.
+/// A mission in a window on an invisible display.
 struct MissionShow
 {
     explicit MissionShow(const char* level)
@@ -26,7 +26,7 @@ struct MissionShow
     }
     ~MissionShow() { engine::Services::Current().input = nullptr; }
 
-    /// Frames until the player may drive.
+    /// Loads the mission. Returns the number of frames until the player may drive.
     int Load()
     {
         int frames = 0;

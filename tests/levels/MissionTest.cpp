@@ -41,9 +41,9 @@ namespace
 TEST(Mission, ACarPutBackAnywhereInTownGoesTheSameWay)
 {
     Mission mission("town");
-    Traffic_v2::PedestrianManager::Instance()->Object().SetActive(false); // this one wouldn't stop for them
+    Traffic_v2::PedestrianManager::Instance()->Object().SetActive(false); // this driver wouldn't stop for them
     mission.SendCarsHome();
-    ActionCameraController::Instance()->Object().SetActive(false); // a shot slows the time down
+    ActionCameraController::Instance()->Object().SetActive(false); // its shots slow the game down
     ScriptedDriver driver(*mission.world.input);
     driver.way = {{-187.2f, 0, 60}, {-187.2f, 0, 4}, {-184.5f, 0, -4}, {-178, 0, -7.5f}, {-55, 0, -7.5f}};
     const Handle<RigidBody> body = mission.Game().Vehicle->Rigidbody();
@@ -81,7 +81,7 @@ const char* const loading = "records LoadingLevel preload vehicle WaitingForPlay
 TEST(Mission, TellsWhatHappensInOneOrder)
 {
     Mission mission("level03");
-    EXPECT_EQ(mission.Story(), "vehicle WaitingForPlayer loaded"); // what came before was told before anybody listened
+    EXPECT_EQ(mission.Story(), "vehicle WaitingForPlayer loaded"); // earlier events were raised before the test listened
     mission.Start();
     EXPECT_EQ(mission.Story(), "Playing started");
     mission.Game().RestartLevel();
@@ -111,7 +111,7 @@ TEST(Mission, IsWonWhateverIsHitAfterTheGoal)
     mission.Start();
     mission.Game().PlayEndGameAnimation();
     mission.Game().StartCrashHandlingProcess(CrashContext::EndAreaCrash);
-    mission.world.input->Hold(Key::Up); // who still drives doesn't cut the last picture short
+    mission.world.input->Hold(Key::Up); // a held throttle must not cut the final shot short
     mission.Wait(0.4f);
     EXPECT_EQ(mission.Game().GameState(), GameState::EndGameAnimation);
     mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 3);
@@ -146,7 +146,7 @@ TEST(Mission, IsLostWhenTheTimeIsUp)
 
 TEST(Mission, CountsUpInTheEasiestDifficulty)
 {
-    for (const char* level : {"level03", "level18"}) // which has no limit in any
+    for (const char* level : {"level03", "level18"}) // level18 has no time limit in any difficulty
     {
         Mission mission(level);
         Settings::Chosen().SetGameDifficulty(GameDifficulty::Baby);
@@ -175,7 +175,7 @@ TEST(Mission, IsLostAfterACrash)
     struct Case
     {
         const char* level;
-        std::vector<Vector3> way; ///< into a parked car, and into a shop
+        std::vector<Vector3> way; ///< into a parked car or a shop
         const char* hit;
     };
     for (const Case& c : {Case{"parking", {{-11.7f, 0, -121}, {-11.7f, 0, -90}, {-25.5f, 0, -78}}, "SandSaloon"},
@@ -252,7 +252,7 @@ TEST(Mission, TheBrakeDrivesBackwardsButNotAwayFromAFire)
 
 TEST(Mission, HedgesGiveWayAndWhoPushesAWallIsToldToBackOut)
 {
-    Mission mission("level28"); // by quad
+    Mission mission("level28"); // a mission with a quad
     mission.SendPeopleHome();
     mission.SendCarsHome();
     mission.Start();
@@ -286,7 +286,7 @@ TEST(Mission, HedgesGiveWayAndWhoPushesAWallIsToldToBackOut)
         EXPECT_FALSE(leaves.IsAlive()) << "from before he was there";
     }
     recorder.StopRewind(StopRewindMethod::Regular);
-    quad.cancollide = false; // at the wall of the house there
+    quad.cancollide = false; // otherwise the house wall would cause a crash
     mission.Put({-50, 0.1f, 26}, 180);
     mission.Wait(6);
     EXPECT_TRUE(isTold());
@@ -343,7 +343,7 @@ TEST(Mission, TheMotorbikeObeysKeysPadAndMouse)
     const auto pixel = [](Vector2 at) { return Vector2{640, 360} + at * 6; };
     const auto mouse = [&](Vector2 at) {
         return [=](InputSource& input) { input.TouchDown(pixel(at), 0); };
-    }; // the window hands it on as a finger
+    }; // the window reports the mouse as a finger
     for (const Hands& hands : {Hands{"keys", key(Key::Up), key(Key::Left), key(Key::Down)},
                                Hands{"pad", pad(&Pad::rightTrigger, 1), pad(&Pad::leftX, -1), pad(&Pad::leftTrigger, 1)},
                                Hands{"mouse", mouse({90, -38}), mouse({-80, -15}), mouse({62, -44.5f})}})
@@ -358,7 +358,7 @@ TEST(Mission, TheMotorbikeObeysKeysPadAndMouse)
             input.NextPads().clear();
             mission.Wait(0.1f);
         };
-        if (hands.name == std::string("mouse")) // a click shows what it can press
+        if (hands.name == std::string("mouse")) // a click brings up the controls on the screen
         {
             mouse({0, 10})(input);
             mission.Wait(0.1f);
@@ -395,7 +395,7 @@ TEST(Mission, AKerbThrowsNoMotorbikeRound)
         Mission mission("level53");
         mission.SendPeopleHome();
         mission.Start();
-        constexpr float yaw = 95; // along Main Street, and slowly to its side
+        constexpr float yaw = 95; // along Main Street, slowly drifting to its side
         mission.Put({-143, 0.1f, -8.2f}, yaw);
         mission.Wait(0.3f);
         Vehicle& bike = *mission.Game().Vehicle;
@@ -500,7 +500,7 @@ TEST(Mission, ShowsTheVehicleFromBehindAndTheWayToTheGoal)
     {
         float yaw;
         Vector3 arrow;
-    }; // from straight ahead; the arrow on its plate: x right, y up
+    }; // yaw from straight ahead, and the arrow's direction on its panel: x right, y up
     for (const Case& c : {Case{0, {0, 1, 0}}, Case{-90, {1, 0, 0}}, Case{90, {-1, 0, 0}}, Case{180, {0, -1, 0}}})
     {
         mission.Put({-90, 0.1f, -7.5f}, 90 + c.yaw); // 20 metres before the goal

@@ -15,7 +15,7 @@
 
 namespace Trevalo
 {
-/// Which plate of the HUD lies over a place in the picture, if any.
+/// The HUD panel that covers a place in the viewport, if any.
 inline engine::Handle<engine::Frame> PlateOver(const engine::Vector3& place)
 {
     const engine::Handle<engine::Camera> gui = PlacementManager::Instance().Cam();
@@ -30,7 +30,7 @@ inline engine::Handle<engine::Frame> PlateOver(const engine::Vector3& place)
     return {};
 }
 
-/// What lies over the road 10 to 60 metres ahead of who drives on, if anything.
+/// Names the HUD panel that hides the road 10 to 60 metres ahead of a moving vehicle; empty if there is none.
 inline std::string PlateOverTheRoad(const ScriptedDriver& driver)
 {
     using namespace engine;
@@ -43,7 +43,7 @@ inline std::string PlateOverTheRoad(const ScriptedDriver& driver)
         game.Vehicle->Velocity() < 1 || driver.backwards || driver.hasArrived || game.GameState() > GameState::Playing)
         return "";
     const Vector3 nose = game.Vehicle->Object().Forward(), ahead = Normalized(Vector3{nose.x, 0, nose.z});
-    const float far = driver.stopsAtEnd ? std::min(60.0f, driver.left + 10) : 60; // nobody needs to see on behind where he stops
+    const float far = driver.stopsAtEnd ? std::min(60.0f, driver.left + 10) : 60; // the road beyond the stopping point doesn't matter
     for (float metres = 10; metres <= far; metres += 10)
         if (const Handle<Frame> plate = PlateOver(eyes->WorldToViewport(game.Vehicle->Position() + ahead * metres)))
             return plate->Object().Parent()->Name() + "/" + plate->Object().Name() + " at " + ToText(metres) + " m, " +

@@ -10,10 +10,10 @@
 
 namespace Trevalo
 {
-/// Along the main street, and round its bend.
+/// The route of level01: along the main street, and round its bend.
 inline const std::vector<engine::Vector3> wayOfLevel01{{-178, 0, -7.4f}, {-55, 0, -6.5f}, {-43, 0, -3.5f}, {-10, 0, 7.8f}};
 
-/// Drives the player's vehicle with a game pad: along a line, slower in bends, to a stop at its end.
+/// Drives the player's vehicle along a route with a gamepad, slower in bends, and stops at its end.
 class ScriptedDriver
 {
 public:
@@ -21,16 +21,16 @@ public:
     float cruise = 11; ///< metres per second
     bool stopsAtEnd = true;
     bool backwards = false;
-    bool hasArrived = false; ///< at the end, where it stops
-    float left = 0;          ///< metres to there
-    float bendSpeed = 3.5f;  ///< metres per second in one of 45 degrees
-    float sight = 0.4f;      ///< seconds that it looks ahead; boats answer late
-    float foresight = 0;     ///< seconds that the vehicle will go on turning as it does; who acts late has to think of it
+    bool hasArrived = false; ///< has reached the end of the route, where it stops
+    float left = 0;          ///< metres to the end of the route
+    float bendSpeed = 3.5f;  ///< metres per second in a bend of 45 degrees
+    float sight = 0.4f;      ///< look-ahead in seconds; boats need more, since they react late
+    float foresight = 0;     ///< seconds of turning to anticipate, for late reactions
 
     virtual ~ScriptedDriver() = default;
     explicit ScriptedDriver(engine::InputSource& input) : input(input) { input.NextPads().assign(1, {.name = "Pad"}); }
 
-    /// Once a frame.
+    /// Call once per frame.
     virtual void Drive(Vehicle& vehicle)
     {
         const engine::SceneObject& car = vehicle.Object();
@@ -52,7 +52,7 @@ public:
         float& gas = backwards ? pad.leftTrigger : pad.rightTrigger;
         float& brake = backwards ? pad.rightTrigger : pad.leftTrigger;
         gas = !hasArrived && speed < wanted ? std::clamp((wanted - speed) * 0.5f, 0.15f, 1.0f) : 0;
-        // Held at a standstill, the brake would drive the other way; by then it stands by itself.
+        // At a standstill the brake would reverse, so it is released just before.
         brake = (hasArrived || speed > wanted + 0.4f) && speed > 0.6f ? std::clamp((speed - wanted) * 0.5f, 0.2f, 1.0f) : 0;
     }
     void Take(std::vector<engine::Vector3> another)
@@ -64,12 +64,12 @@ public:
     void LetGo() { input.NextPads()[0] = {.name = "Pad"}; }
 
 protected:
-    /// Metres per second, whatever lies ahead on its way.
+    /// Speed limit in metres per second for any obstacle ahead.
     virtual float FastestNow(const Vehicle&) const { return 100; }
-    /// On its way.
+    /// The point on the route this many metres ahead.
     engine::Vector3 PointAhead(engine::Vector3 from, float distance) const
     {
-        // From the nearest place on the stretch that it drives now.
+        // Starts at the nearest point of the current section.
         if (next > 0)
         {
             const engine::Vector3 along = engine::Normalized(way[next] - way[next - 1]);
@@ -81,16 +81,16 @@ protected:
             distance -= Flat(from, way[to]);
             from = way[to++];
         }
-        return from + engine::Normalized(way[to] - from) * distance; // past the end it goes on straight
+        return from + engine::Normalized(way[to] - from) * distance; // goes straight on beyond the end
     }
 
     engine::InputSource& input;
-    std::size_t next = 0; ///< point of the way
+    std::size_t next = 0; ///< index of the next route point
 
 private:
     static float Flat(const engine::Vector3& a, const engine::Vector3& b) { return std::hypot(a.x - b.x, a.z - b.z); }
 
-    /// Forgets points that lie behind, and gives the metres to the end.
+    /// Skips route points that lie behind, and returns the metres to the end.
     float Advance(const engine::Vector3& here)
     {
         while (next + 1 < way.size() && (Flat(here, way[next]) < 5 || Flat(here, way[next + 1]) < Flat(way[next], way[next + 1])))
@@ -106,7 +106,7 @@ private:
         return left;
     }
 
-    /// So that it can still brake for every bend ahead.
+    /// The highest speed from which the vehicle can still brake for every bend ahead.
     float SpeedForBends(const engine::Vector3& here) const
     {
         float fastest = 100;

@@ -12,7 +12,7 @@
 
 namespace Trevalo
 {
-/// Flies with a game pad: to the next ring, and down after the last one.
+/// Flies with a gamepad: to the next ring, and to a landing after the last one.
 class ScriptedPilot
 {
 public:
@@ -37,8 +37,8 @@ private:
         const Waypoints::WaypointManager& route = *Waypoints::WaypointManager::Instance();
         const bool lands = !aim && route.VisitedAll();
         const engine::Vector3 here = vehicle.Position();
-        const bool isShort = here.z < -290; // of the runway
-        // Down on it nothing steers quickly: who lands aims so far ahead that he arrives in its middle, and along it.
+        const bool isShort = here.z < -290; // before the runway begins
+        // Steering is slow near the ground, so a landing aims far ahead to touch down in the middle of the runway and parallel to it.
         const float ahead = std::max(90.0f, vehicle.Velocity() * 3);
         const engine::Vector3 target = aim     ? *aim
                                        : lands ? engine::Vector3{0, isShort ? 18.0f : 1.0f, here.z + ahead}
@@ -46,17 +46,17 @@ private:
         const engine::Vector3 way = target - here;
         const engine::Vector3 angles = vehicle.Object().EulerAngles();
         const float turn = TurnTo(vehicle, way);
-        const float least = !lands && !aim && altitude < 15 ? 8.0f : -90.0f; // or it skims the sea towards a ring far away
+        const float least = !lands && !aim && altitude < 15 ? 8.0f : -90.0f; // or it would skim the sea to a distant ring
         const float climb = std::max(least, std::atan2(way.y, lands ? 90 : std::hypot(way.x, way.z)) * 57.3f);
-        const float pitch = -SignedAngle(angles.x); // nose up
+        const float pitch = -SignedAngle(angles.x); // positive with the nose up
 
         engine::Pad& pad = mission.world.input->NextPads()[0];
-        const bool standsShort = isOnLand && speed < 0.05f; // of the goal
+        const bool standsShort = isOnLand && speed < 0.05f; // has stopped before the goal
         pad.rightTrigger = !lands || (isShort && altitude < 6) ? 1.0f : isShort || standsShort ? 0.42f : 0.0f;
         pad.leftTrigger = lands && isOnLand ? 1.0f : 0.0f;
         const bool mayTurn = altitude > 8 || lands;
         const float turning = vehicle.Rigidbody()->AngularVelocity().y * 57.3f;
-        const bool tooNear = !lands && std::hypot(way.x, way.z) < 220 && std::abs(turn) > 45; // to turn onto it: first away from it
+        const bool tooNear = !lands && std::hypot(way.x, way.z) < 220 && std::abs(turn) > 45; // to turn towards it: flies away first
         pad.leftX = mayTurn && !tooNear ? std::clamp((turn - turning * 0.9f) / (lands ? 8 : 28), -0.8f, 0.8f) : 0;
         pad.leftY = std::clamp((pitch - std::clamp(climb, -20.0f, 22.0f)) / 20 - (std::abs(turn) > 20 ? 0.12f : 0), -1.0f, 1.0f);
         const FlightManager& flight = *FlightManager::Instance();
@@ -73,7 +73,7 @@ private:
             pad.leftY = -pad.leftY;
     }
 
-    /// Where the stick turns the aircraft itself: banks it onto its wing tip, and pulls.
+    /// For the pro controls, where the stick rotates the aircraft directly: banks steeply, then pulls.
     void PullRound(Vehicle& vehicle, float aside, float up, float mostBank)
     {
         const float bank = -SignedAngle(vehicle.Object().EulerAngles().z), upright = std::cos(bank / 57.3f);
@@ -86,7 +86,7 @@ private:
                                                                 : std::clamp(-up * upright / 15, -1.0f, 1.0f);
     }
 
-    /// A helicopter goes where it leans.
+    /// A helicopter moves to the side to which it leans.
     void Hover(Vehicle& vehicle)
     {
         const Waypoints::WaypointManager& route = *Waypoints::WaypointManager::Instance();

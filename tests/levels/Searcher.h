@@ -12,13 +12,13 @@
 
 namespace Trevalo
 {
-/// Plays a search through binoculars with one finger: drags until he sees who is lost, waits until the picture rests, and taps.
+/// Plays a search through binoculars with one finger: drags until the lost person is in view, waits until the view is still, and taps.
 class Searcher
 {
 public:
     explicit Searcher(engine::InputSource& input) : input(input) {}
 
-    /// Once a frame. False when there is nothing to search for now.
+    /// Call once per frame. False if there is nothing to search for.
     bool Search()
     {
         const engine::Handle<ClickableTarget> lost = engine::World::Current().Find<ClickableTarget>();
@@ -30,7 +30,7 @@ public:
         if (finger)
         {
             const engine::Vector2 step{std::clamp(offset.x * 0.03f, -16.0f, 16.0f),
-                                       std::clamp(offset.y * 0.03f, -16.0f, 16.0f)}; // the view follows late
+                                       std::clamp(offset.y * 0.03f, -16.0f, 16.0f)}; // in small steps, since the view follows late
             *finger = *finger + step;
             input.TouchMove(*finger);
             if (Length(offset) < 60 || std::abs(finger->x - middle.x) > screen.width * 0.4f ||
@@ -55,7 +55,7 @@ public:
     }
 
 private:
-    /// Pixels; far outside when the lost one is behind.
+    /// The lost person's position in pixels; far outside the screen when behind the camera.
     static engine::Vector2 PlaceOf(const ClickableTarget& lost)
     {
         const engine::Camera& glasses = *engine::World::Current().Find<Binoculars>()->BinocularsCamera();
@@ -67,6 +67,6 @@ private:
 
     engine::InputSource& input;
     std::optional<engine::Vector2> finger;
-    int rest = 150; ///< frames; he has to look, too
+    int rest = 150; ///< frames until the next touch; a player needs time to look, too
 };
 }

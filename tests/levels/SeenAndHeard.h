@@ -15,14 +15,14 @@
 
 namespace Trevalo
 {
-/// All that stands in the picture at one moment, where, and how large; what the texts say, and what goes on sounding.
+/// A snapshot of all visible objects with their bounds, of all texts and of all looping sounds.
 class SeenAndHeard
 {
 public:
     explicit SeenAndHeard(const engine::World& world)
     {
         const engine::LayerMask flat = engine::Layers::Current().Mask({"GUI", "GUIInvisible", "Overlay"});
-        std::map<const engine::Component*, const engine::Component*> models; // a thing is the same in its fine and in its coarse one
+        std::map<const engine::Component*, const engine::Component*> models; // the detail levels of an object count as one
         for (const engine::Handle<engine::DetailSwitch>& each : world.FindAll<engine::DetailSwitch>())
             for (const engine::Handle<engine::SceneObject>& model : {each->near, each->far})
                 for (const engine::Handle<engine::Renderer>& part : model->FindAllBelow<engine::Renderer>())
@@ -32,7 +32,7 @@ public:
                                                                    !engine::Has(flat, each->Object().Layer()) &&
                                                                    bounds.Max().y > -3) // the sea hides it
             {
-                if (each->FindAbove<Traffic_v2::TrafficGPS>()) // its arrows and its ribbon are as good a few metres on
+                if (each->FindAbove<Traffic_v2::TrafficGPS>()) // the guidance's arrows and ribbon may lie a few metres further on
                     things[nullptr] = {"the guidance", {}};
                 else
                     Note(things, models.contains(each.Get()) ? *models[each.Get()] : *each, bounds,
@@ -41,17 +41,17 @@ public:
             }
         for (const engine::Handle<engine::TextSprite>& each : world.FindAll<engine::TextSprite>())
             if (const std::string& text = each->Text(); !text.empty() && text.find_first_of("0123456789") == std::string::npos)
-                Note(texts, *each, text); // what counts is a moment late, and says nothing when it ends
+                Note(texts, *each, text); // leaves out numbers, which are updated late, and disappear when a countdown ends
         for (const engine::Handle<engine::AudioSource>& each : world.FindAll<engine::AudioSource>())
-            if (each->loop && each->Object().Root().Name() != "Car" && each->Object().Name() != "rain") // the engine follows the pedal
+            if (each->loop && each->Object().Root().Name() != "Car" && each->Object().Name() != "rain") // the engine follows the throttle
                 Note(sounds, *each, each->IsPlaying() ? each->volume : 0);
     }
 
-    /// One line for each thing that is neither as it was then, nor as it was soon after: some things switch in between.
+    /// One line for each thing that differs from both `then` and `soonAfter`, since some things switch between the two.
     std::vector<std::string> ChangesSince(const SeenAndHeard& then, const SeenAndHeard& soonAfter) const
     {
         std::vector<std::string> changes;
-        const float sway = 0.15f * engine::Environment::Current().swell; // masts swing, each time elsewhere
+        const float sway = 0.15f * engine::Environment::Current().swell; // masts sway with the swell, not always in the same way
         Compare(&SeenAndHeard::things, then, soonAfter, changes, [sway](const engine::Bounds& a, const engine::Bounds& b) {
             const float away = std::max(Distance(a.Min(), b.Min()), Distance(a.Max(), b.Max()));
             return away > 2 + sway ? "is " + engine::ToText(away, 1) + " m off, by " + ToText(b.center - a.center) : "";
@@ -75,7 +75,7 @@ private:
     template <class T>
     using All = std::map<const void*, Named<T>>;
 
-    /// There people come and go, and cars from 90 metres on, out of the picture.
+    /// Whether it is so far from the player that it may appear or disappear out of sight.
     static bool IsFar(const engine::Bounds& bounds, float metres)
     {
         const engine::Handle<Vehicle> player = PlayersVehicle();
@@ -85,7 +85,7 @@ private:
     {
         return (object.Parent() ? PathOf(*object.Parent()) + "/" : "") + object.Name();
     }
-    /// Some things move for the eye alone, each at its own time.
+    /// Leaves out things that only move for decoration, at times of their own.
     template <class T>
     static void Note(All<T>& all, const engine::Component& thing, T value, bool mayVanish = false)
     {

@@ -24,8 +24,8 @@ using namespace Trevalo;
 
 namespace
 {
-/// A mission of two steps with a start story, a description, a comic between the steps and an end story. What is told is left after
-/// so many seconds.
+/// Plays a mission of two steps with a start story, a description, a comic between the steps and an end story. Closes each of them after
+/// `patience` seconds, and returns the events.
 std::string StoryOfLevel05(float patience)
 {
     Mission mission("level05", true);
@@ -40,7 +40,7 @@ std::string StoryOfLevel05(float patience)
 
     ScriptedDriver driver(*mission.world.input);
     driver.way = {{-11.7f, 0, -121}, {-11.7f, 0, -98}, {-13.5f, 0, -92.5f}, {-18, 0, -88}, {-21.5f, 0, -84.5f}, {-22.5f, 0, -78}};
-    float shownSince = 0; // what is told now
+    float shownSince = 0; // time at which the current window was opened
     bool hasHud = true;
     MenuManager& menus = MenuManager::Instance();
     const auto isOpen = [&](const char* name) { return menus.GetMenu(name)->IsOpenOrOpening(); };
@@ -83,7 +83,7 @@ std::string StoryOfLevel05(float patience)
     return mission.Story();
 }
 
-/// Another mission begins with a talk, but the player has turned to another program: he comes back to the pause menu.
+/// Loads a mission with an opening dialogue, during which the player is in another program. The pause menu is open afterwards.
 void BeginAndLookElsewhere(Mission& mission, float seconds, const char* level = "level15")
 {
     Settings::Chosen().SetLevelName(level);
@@ -225,7 +225,7 @@ TEST(Story, GoesOnOnlyOnceThePauseMenuIsLeft)
             mission.world.input->Hold(key).Release(key);
             return seen();
         };
-        Settings::Chosen().SetLevelName("level05"); // it is described after the talk
+        Settings::Chosen().SetLevelName("level05"); // has a description after its dialogue
         mission.Game().LoadLevel(false);
         mission.Wait(isLoading ? 0.1f : 1.5f);
         EXPECT_EQ(Mission::IsTold(), !isLoading);
@@ -269,7 +269,7 @@ TEST(Story, IsToldBeforeTheNextStepToo)
 
 TEST(Story, MayBeLeftToStartAnew)
 {
-    for (const char* level : {"level15", "level05"}) // the second one is described after its talk
+    for (const char* level : {"level15", "level05"}) // the second one has a description after its dialogue
     {
         Mission mission("level03", true);
         BeginAndLookElsewhere(mission, 0.5f, level);
@@ -278,7 +278,7 @@ TEST(Story, MayBeLeftToStartAnew)
         mission.Story();
         restart->ButtonUp.Raise(*restart);
         mission.Wait(0.2f);
-        restart->ButtonUp.Raise(*restart); // while who speaks still leaves
+        restart->ButtonUp.Raise(*restart); // while the speakers are still leaving
         mission.Wait(3);
         EXPECT_EQ(mission.Story(),
                   "WaitingForPlayer loaded restart RestartingLevel records LoadingLevel preload vehicle WaitingForPlayer loaded");
@@ -289,7 +289,7 @@ TEST(Story, MayBeLeftToStartAnew)
 
 TEST(Story, ItsComicMayBeLeftToStartAnew)
 {
-    for (const char* step : {"level05", "level05a"}) // the pictures still come; the next step has loaded behind them
+    for (const char* step : {"level05", "level05a"}) // while the pictures still appear; after the next step has loaded behind them
     {
         Mission mission("level05");
         MenuManager& menus = MenuManager::Instance();
@@ -459,7 +459,7 @@ TEST(Story, OnlyItsOwnKeySkipsAllThatIsSaid)
             mission.Wait(0.1f);
         }
     };
-    press({.dpadY = 1}); // as who is in a hurry to drive
+    press({.dpadY = 1}); // as a player in a hurry to drive
     press({.held = 1 << int(PadButton::A)});
     mission.Wait(1);
     EXPECT_TRUE(story.IsOpenOrOpening());

@@ -5,7 +5,7 @@
 
 namespace Trevalo
 {
-/// What stands in the text of this name on the HUD or in a menu; nothing while it is hidden.
+/// Content of the text with this name on the HUD or in a menu; empty while it is hidden.
 inline std::string TextOnScreen(const engine::World& world, std::string_view name)
 {
     for (const engine::Handle<engine::TextSprite>& text : world.FindAll<engine::TextSprite>())

@@ -41,7 +41,7 @@ TEST(CrashHandling, TheYoungestDriveOnUnderProtection)
     mission.RunUntil([] { return false; }, 6.1f);
 
     Settings::Chosen().SetGameDifficulty(GameDifficulty::Normal);
-    EXPECT_EQ(tell(CrashContext::RegularCrash), ""); // the player may take it back
+    EXPECT_EQ(tell(CrashContext::RegularCrash), ""); // the player may rewind
     crashes.EndGame();
     EXPECT_EQ(told, "EndGame ");
 }
@@ -77,7 +77,7 @@ TEST(CrashHandling, UnderProtectionAQuadBumpsIntoAParkedVanAndDoesNotClimbIt)
     const auto van = engine::Template::Copy("Prefabs/PerLevel/Props/DeliveryVan", {.position = place});
     const Vehicle& quad = *mission.Game().Vehicle;
     const engine::Camera& camera = *CameraSettingsManager::Instance().CarCamera()->camera;
-    for (const auto& [turn, aside] : {std::pair{135.0f, -1.6f}, {205.0f, -1.0f}, {235.0f, 1.7f}}) // its corners
+    for (const auto& [turn, aside] : {std::pair{135.0f, -1.6f}, {205.0f, -1.0f}, {235.0f, 1.7f}}) // the van's corners
     {
         van->SetRotation(engine::Quaternion::Euler(0, turn, 0));
         mission.Put(place + engine::Vector3{aside, 0, -6}, 0);

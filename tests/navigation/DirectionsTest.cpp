@@ -96,7 +96,7 @@ TEST(MissionPath, LeadsStraightToAGoalInSightClosePastAShip)
     EXPECT_EQ(way->Ahead({0, 0, 10}, 2), (Vector3{0, 0, 40}));
 }
 
-/// From the beach below the quay, and from behind the houses between which the way leads.
+/// Starts on the beach below the quay, and behind the houses that the route passes between.
 TEST(MissionPath, LeadsRoundQuayWallsAndHouses)
 {
     Mission mission("level29");
@@ -155,7 +155,7 @@ TEST(MissionPath, ADamagedLevelHasAnotherWayOrNone)
         (*entry->ElementParameters)[std::string("places")] = engine::Array<float>(places);
         way->SetElementSerializable(entry);
     };
-    load({1, 2}); // half a place
+    load({1, 2}); // an incomplete position
     EXPECT_FALSE(MissionPath::ToNext());
     load({0, 0, 0, 1e12f, 0, 0});
     EXPECT_TRUE(MissionPath::ToNext());
@@ -199,7 +199,7 @@ TEST(TranslatePosition, StaysOverItsTarget)
     EXPECT_NEAR(label->Object().LocalScale().x, 0.1f, 0.001f);
 
     label->clearOf = world.NewObject("person");
-    for (const float x : {0.5f, -0.5f}) // the label jumps to no other side
+    for (const float x : {0.5f, -0.5f}) // the label doesn't jump to the other side
     {
         label->clearOf->SetPosition({x, -2, 10});
         world.Frame();

@@ -27,7 +27,7 @@ using Waypoints::WaypointManager;
 
 namespace
 {
-/// The street with all kinds of places, and what its route tells.
+/// A street with all kinds of waypoints, and a log of the route's events.
 struct Street : Mission
 {
     Street() : Mission("ways")
@@ -37,7 +37,7 @@ struct Street : Mission
         Listen(route->allWaypointsVisited, "all");
         Story();
     }
-    /// Drives on along the street and stands there.
+    /// Drives along these points, and stops at the last one.
     void DriveTo(std::vector<Vector3> way, float seconds)
     {
         ScriptedDriver driver(*world.input);
@@ -76,7 +76,7 @@ TEST(Waypoints, TellOnlyWhoStandsWellToStop)
          {Case{-22.5f, -82.5f, false}, Case{-21.3f, -79.5f, false}, Case{-22.5f, -78.8f, true}, Case{-22.5f, -74.5f, false}})
     {
         mission.Put({c.x, 0.1f, c.z}, 0);
-        mission.Wait(c.isTold ? 0 : 1.5f); // the last one was told the way
+        mission.Wait(c.isTold ? 0 : 1.5f); // beside the bay, waits for the directions
         mission.Game().Vehicle->Rigidbody()->SetVelocity({0, 0, 1.5f});
         mission.Wait(0.1f);
         const Handle<SceneObject> label = mission.world.Find("stop label");
@@ -112,8 +112,8 @@ TEST(Waypoints, LeadWhoTowsATrailerUntilAllStandsWell)
     struct Case
     {
         const char* level;
-        float right, ahead;   ///< metres, of the hitch
-        float truck, trailer; ///< degrees
+        float right, ahead;   ///< position of the hitch in metres
+        float truck, trailer; ///< headings in degrees
         std::string told;
     };
     for (Case c : {Case{"level37", 0, 0, 0, 40, "Straighten the trailer"}, Case{"level37", 0, 0, -40, 0, "Straighten up"},
@@ -189,12 +189,12 @@ TEST(Waypoints, AreYellowWhereOneStopsAndGreenOnceOneIsThere)
     struct Case
     {
         const char* level;
-        float before; ///< metres from its middle
+        float before; ///< metres before the stop's centre
         bool isRight;
         float aside = 0;
     };
     for (const Case& c : {Case{"level05", 3, false}, Case{"level05", 0, true},          // a bay
-                          Case{"level17", 8, false}, Case{"level17", 5.5f, true},       // somebody calls: one end of the vehicle is enough
+                          Case{"level17", 8, false}, Case{"level17", 5.5f, true},       // a call for help: one end of the vehicle is enough
                           Case{"level17", 5.8f, false, 3}, Case{"level17", 4, true, 3}, // beside its round corner, and past that
                           Case{"level58", -4.9f, false}, Case{"level58", -4.3f, true},  // only the stretcher reaches over its edge
                           Case{"level11", 11, false}, Case{"level11", 7, true},         // a bus stop
@@ -316,7 +316,7 @@ TEST(Waypoints, MayBeDrivenPastWhereTheRouteAllowsIt)
         street.route->Waypoints[std::size_t(index)]->Waypoint::VisitWaypoint();
     street.Wait(0.1f);
     EXPECT_EQ(street.Story(), "1 2 3 4 5 6 7 all");
-    for (const Handle<Waypoint>& each : street.route->Waypoints) // time is turned back
+    for (const Handle<Waypoint>& each : street.route->Waypoints) // as in a rewind
         each->IsVisited = false;
     street.route->WaypointStateChanged();
     drivePast();
@@ -335,7 +335,7 @@ TEST(Waypoints, AMissedRingIsGivenUpOnlyByWhoIsPastIt)
             mission.world.Frame();
         }
     };
-    sail({-90, 0, 95}, {-82, 0, 87}); // away from it and nearer to the next one, but it still lies ahead, on the left
+    sail({-90, 0, 95}, {-82, 0, 87}); // away from the ring and towards the next one, but the ring still lies ahead, on the left
     EXPECT_EQ(route.ActiveWaypointIndex, 0);
     sail({-82, 0, 87}, {-60, 0, 95});
     EXPECT_EQ(route.ActiveWaypointIndex, 1);
@@ -503,7 +503,7 @@ TEST(Checkpoint, WantsNobodyWhoLeansOnAnotherCar)
     const auto standAcross = [&] { mission.Put(bay->Position(), bay->Object().EulerAngles().y + 45); };
     standAcross();
     ASSERT_TRUE(mission.RunUntil([] { return GameStateRecorder::IsTurningBack(); }, 2));
-    GameStateRecorder::Instance()->StopRewind(StopRewindMethod::Regular); // from now on a touch is no crash
+    GameStateRecorder::Instance()->StopRewind(StopRewindMethod::Regular); // for a while, touching something is no crash
     standAcross();
     mission.Wait(3);
     EXPECT_FALSE(bay->IsVisited) << "he stands across it, between two others";
@@ -551,7 +551,7 @@ TEST(Emergency, WhoClimbsInIsOnHisWayAgainWhenTimeIsTurnedBack)
 
     GameStateRecorder& recorder = *GameStateRecorder::Instance();
     recorder.StartRewind();
-    for (const float time : {then - 3, then}) // he waits there again, and sets off again
+    for (const float time : {then - 3, then}) // back to where the patient waits, and to where they set off
     {
         recorder.SetTime(time);
         mission.Wait(0.1f);
@@ -631,7 +631,7 @@ TEST(PointsOfInterest, GiveTimeAndTakeItBack)
         point->SetVisited(false);
     EXPECT_EQ(street.Game().TimeLimit, limit);
 
-    street.Game().FinishMonitor = nullptr; // then they are the goal
+    street.Game().FinishMonitor = nullptr; // without a goal, the finds are the goal
     for (const Handle<PointOfInterest>& point : points.GetAllPoints())
         point->SetVisited(true);
     EXPECT_EQ(street.Game().GameState(), GameState::EndGameAnimation);
@@ -642,7 +642,7 @@ TEST(WaypointArrow, PointsToTheNextPlaceAtOnce)
 {
     Mission mission("level74");
     mission.Start();
-    mission.Put({54, 0, 94}, 330); // the frame's middle lies behind
+    mission.Put({54, 0, 94}, 330); // the frame's centre is behind the vehicle
     mission.Wait(0.5f);
     const SceneObject& arrows = mission.world.Only<WaypointArrow>()->Object();
     WaypointManager::Instance()->ActiveWaypoint->VisitWaypoint();
@@ -656,7 +656,7 @@ TEST(WaypointArrow, CallsNobodyBack)
         const char* level;
         int stopsDone;
         Vector3 place;
-        float heading, least, most; ///< degrees; the last ones are the arrow's, to the right of it
+        float heading, least, most; ///< degrees; the last two limit the arrow's angle to the right of the heading
     };
     for (const Case& c : {Case{"level51", 0, {60, 0.1f, 64}, 266, -25, 25},   // just before the letter box
                           Case{"level51", 1, {130, 0.1f, 15.5f}, 90, -60, 2}, // overtaking, before a turn to the left

@@ -44,7 +44,7 @@ TEST_F(PauseTest, PlayGoesOnAfterTheCountdown)
 {
     menus.OpenMenu("PauseMenu");
     EXPECT_TRUE(IsPaused());
-    menus.OpenMenu("SettingsMenu"); // and back: the mission stays paused
+    menus.OpenMenu("SettingsMenu"); // opened and left again: the mission stays paused
     menus.GoBack();
     EXPECT_EQ(Told(), "canceled ");
     menus.CloseMenu("PauseMenu");
@@ -57,7 +57,7 @@ TEST_F(PauseTest, PlayGoesOnAfterTheCountdown)
 
 TEST_F(PauseTest, LastsUntilTheLastOfItsMenusIsClosed)
 {
-    for (const char* menu : {"PauseMenu", "SettingsMenu", "PauseMenu"}) // that has a key of its own
+    for (const char* menu : {"PauseMenu", "SettingsMenu", "PauseMenu"}) // the pause menu has a key of its own
         menus.OpenMenu(menu);
     for (const bool isPaused : {true, false})
     {
@@ -123,11 +123,11 @@ TEST_F(PauseTest, TurningToAnotherProgramOpensTheMenu)
 
 TEST_F(PauseTest, AMissionThatLoadsMeanwhileWaitsUnderTheMenu)
 {
-    for (const bool isBetweenSteps : {false, true}) // where it rests already
+    for (const bool isBetweenSteps : {false, true}) // between steps, the mission is already paused
     {
         hud.game->PauseLevel(isBetweenSteps);
         hud.SetPaused(true);
-        hud.game->PauseLevel(false); // as every mission does that has loaded
+        hud.game->PauseLevel(false); // as every mission does once it has loaded
         hud.game->LevelLoaded.Raise();
         EXPECT_TRUE(IsPaused());
         hud.SetPaused(false);

@@ -14,7 +14,7 @@ using engine::Key;
 using engine::Pad;
 using engine::Vector3;
 
-/// At the easiest level, where bumps mean nothing, on a slow machine, which remembers ten seconds.
+/// The easiest difficulty, where collisions don't count, on a slow machine, which records ten seconds for a rewind.
 struct Carefree : Mission
 {
     explicit Carefree(const std::string& level) : Mission(level, false, Performance::DevicePerformanceClass::Slow)
@@ -77,7 +77,7 @@ TEST(StuckVehicle, WhoFallsThroughTheGroundGoesBackToTheStreet)
 
 TEST(StuckVehicle, WhoIsWedgedGoesBackHoweverOftenHeGoesOnAtOnce)
 {
-    for (const float room : {3.8f, 4.8f}) // the other time he can go to and fro
+    for (const float room : {3.8f, 4.8f}) // the larger gap leaves room to move to and fro
     {
         Carefree mission("level03");
         const engine::SceneObject& car = mission.Game().Vehicle->Object();
@@ -125,7 +125,7 @@ TEST(StuckVehicle, WhoseWheelsHangInTheAirGoesBackOnceHeHasTriedBothWays)
 
 TEST(StuckVehicle, WhoRacesUpTheBeachWithABoatGetsAwayOrGoesBack)
 {
-    for (const char* level : {"level21", "level31", "level46"}) // she stays there, slides along it, lies ashore
+    for (const char* level : {"level21", "level31", "level46"}) // gets stuck, slides along it, ends up ashore
     {
         Carefree mission(level);
         const engine::SceneObject& boat = mission.Game().Vehicle->Object();
@@ -149,7 +149,7 @@ TEST(StuckVehicle, WhoCrashesAgainAndAgainInACornerGetsOutOfIt)
         const Vector3 corner{-83.5f, 0.1f, -12.6f}; // between a shop, a lamp post and a traffic light
         mission.Put(corner, 90);
         mission.Start();
-        mission.Wait(12); // he can't go back to before it
+        mission.Wait(12); // the recording no longer reaches back to before the corner
         int crashes = 0;
         const auto getsOut = [&](float steer, bool back, float seconds) {
             std::vector<Pad>& pads = mission.world.input->NextPads();

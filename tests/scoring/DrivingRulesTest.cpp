@@ -39,7 +39,7 @@ struct Stretch
     float until, speed;
 };
 
-/// In steps of a tenth: "+5 -9.1" for a bonus at 5 s and a penalty at 9.1 s.
+/// Verdicts of a drive in steps of 0.1 s: "+5.0 -9.1" for a bonus at 5 s and a penalty at 9.1 s.
 template <class Judge>
 std::string Moments(std::initializer_list<Stretch> drive, Judge judge)
 {
@@ -61,8 +61,8 @@ TEST(DrivingRules, JudgeTheSpeedOverTime)
         const char* moments;
     };
     for (const Case& c : {Case{{{2, 0}, {13, 40}}, "+6.9 +11.9"},            // five seconds after standing still
-                          Case{{{1, 50}, {14, 70}}, "+0.0 -1.9 -7.9 -13.9"}, // a second late, then every six
-                          Case{{{1, 50}, {11, 54}, {12, 56}}, "+0.0 -11.0"}, // a little too fast for long, then more
+                          Case{{{1, 50}, {14, 70}}, "+0.0 -1.9 -7.9 -13.9"}, // after a second, then every six seconds
+                          Case{{{1, 50}, {11, 54}, {12, 56}}, "+0.0 -11.0"}, // a little too fast for long, then much too fast
                           Case{{{1, 50}, {1.5f, 70}, {9, 50}}, "+0.0 +6.4"}})
     {
         SpeedJudge judge;
@@ -75,7 +75,7 @@ TEST(DrivingRules, JudgeHowLongOneBrakes)
     struct Case
     {
         float allowed;
-        std::initializer_list<Stretch> drive; ///< faster than 100: the brake isn't pressed
+        std::initializer_list<Stretch> drive; ///< the brake is only pressed at speeds up to 100
         const char* moments;
     };
     for (const Case& c : {Case{1.5f, {{1, 150}, {7, 50}}, "-2.4 -5.9"}, Case{1.5f, {{1, 150}, {2, 50}, {3, 150}, {4, 50}}, ""},

@@ -50,7 +50,7 @@ protected:
         Services::Current().resources = std::make_shared<ResourceStore>(std::make_shared<AllMissions>());
         Settings::GameSettings::Instance(); // chooses a mode
     }
-    /// By number.
+    /// Stores a result for the mission with this number.
     void Pass(int mission, int stars = 2, Scoring::LevelState state = Scoring::LevelState::Unlocked)
     {
         LevelScoreDataManager& manager = LevelScoreDataManager::Instance();
@@ -121,7 +121,7 @@ TEST_F(MissionCountTest, AVehicleIsLockedUntilItIsOwnedOrReached)
     count->SetGarageVehicle(VehicleType::Marvoss);
     LevelScoreDataManager::Instance().ScoreReloadHandler.Raise();
     EXPECT_TRUE(count->stateLocked->IsActive());
-    Pass(11); // Marvoss's first one
+    Pass(11); // the first mission with the Marvoss
     LevelScoreDataManager::Instance().ScoreReloadHandler.Raise();
     EXPECT_TRUE(StoreManager::Instance().IsItemOwned(StoreItemID::unlock_Marvoss));
     EXPECT_TRUE(count->stateUnlocked->IsActive());
@@ -139,7 +139,7 @@ TEST_F(MissionCountTest, AMissionsPlaceOnTheListCountsNotItsName)
     count->vehicleType = VehicleType::Marvoss;
     count->Object().SetActive(true);
     world.Frame();
-    for (const int place : {11, 6}) // the next vehicle's first one, and its own
+    for (const int place : {11, 6}) // the first mission of the next vehicle, then of this one
     {
         EXPECT_FALSE(StoreManager::Instance().IsItemOwned(StoreItemID::unlock_Marvoss));
         Pass(place);

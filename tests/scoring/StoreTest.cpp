@@ -106,7 +106,7 @@ TEST_F(Store, AVehiclesMissionsStayOpenWhenTheirRecordIsLost)
 
 namespace
 {
-/// One beside the way. Its number is what the level remembers it by.
+/// A coin beside the route. The level remembers it by its number.
 struct LyingCoin : PersistentCoin
 {
     using PersistentCoin::OnPickedUp;
@@ -127,7 +127,7 @@ int CoinsFound()
 }
 }
 
-/// As when the machine fails: in each case the books are right.
+/// Kills the program at random moments, as a crash would. Afterwards, coins and purchases must always add up.
 TEST(Purse, OutlivesAnEndAtAnyMoment)
 {
     const TestFolder folder;
@@ -149,7 +149,7 @@ TEST(Purse, OutlivesAnEndAtAnyMoment)
     int before = 0;
     for (int life = 0; life < 200; ++life)
     {
-        int begun[2]; // a first round is played, however busy the machine is
+        int begun[2]; // the child has to finish one round, however busy the machine is
         ASSERT_EQ(pipe(begun), 0);
         const pid_t child = fork();
         if (child == 0)
@@ -175,7 +175,7 @@ TEST(Purse, OutlivesAnEndAtAnyMoment)
                     found->OnPickedUp();
                     game->GameRestart.Raise();
                     world.Step();
-                    Preferences().Wait(); // nobody plays faster than this
+                    Preferences().Wait(); // nobody plays faster than the preferences are saved
                     if (std::exchange(isFirst, false) && write(begun[1], "x", 1) != 1)
                         _exit(1);
                 }
@@ -206,8 +206,8 @@ TEST(Purse, OutlivesAnEndAtAnyMoment)
     play([](World&, StoreManager&) { EXPECT_GT(CoinsFound(), 50); });
 }
 
-/// With the rewards and prices of the program's own files: the first five missions bring the second vehicle with a single star each,
-/// those of all others the next one with two.
+/// With the shipped rewards and prices: one star in each of the first five missions pays for the second vehicle, two stars in each of a
+/// later vehicle's missions for the next one.
 TEST_F(Store, AVehiclesMissionsPayForTheNextOne)
 {
     const auto mode = GameConfiguration::GameConfigDataManager::Instance().Config().FindMode(GameMode::Marvoss);

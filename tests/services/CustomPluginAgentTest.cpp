@@ -22,7 +22,7 @@ TEST(CustomPluginAgent, LeadsANewPlayerIntoTheFirstLevelOnce)
     }
 }
 
-/// He may come to the garage only after he has played for a while.
+/// The launch may come only after the player has played for a while.
 TEST(CustomPluginAgent, LeadsIntoALevelAsHardAsThePlayerHasChosen)
 {
     engine::TestWorld world;

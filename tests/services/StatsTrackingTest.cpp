@@ -12,7 +12,7 @@ namespace Trevalo
 {
 namespace
 {
-/// A platform that has statistics.
+/// A platform that logs statistics.
 class ListeningPlatform : public EditorHubrex
 {
 public:
@@ -27,13 +27,13 @@ public:
 };
 const engine::Registered<ListeningPlatform> registered;
 
-/// From the start of the game scene on.
+/// Logs from the loading of the game scene on.
 engine::Handle<ListeningPlatform> ListenTo(Mission& mission)
 {
     const engine::Handle<ListeningPlatform> platform = mission.world.New<ListeningPlatform>();
     platform->Object().SurviveSceneLoads();
     Hubrex::Instance()->platformHubrex = platform;
-    StartupService::InitAll(); // as at a start, twice
+    StartupService::InitAll(); // start-up calls it twice
     StartupService::InitAll();
     KeltoSceneManager::LoadKeltoScene(KeltoSceneManager::GameSceneName);
     mission.world.Frame();
@@ -74,7 +74,7 @@ TEST(StatsTracking, NamesTheMissionThatIsPlayed)
     const engine::Handle<ListeningPlatform> platform = ListenTo(mission);
     const auto end = [&](GameResult result) {
         mission.Game().PlayEndGameAnimation(result);
-        mission.Wait(8); // until its screen is there
+        mission.Wait(8); // until the end screen is open
     };
     const auto next = [&](const char* level) {
         Settings::Chosen().SetLevelName(level);

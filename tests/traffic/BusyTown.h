@@ -7,7 +7,7 @@
 
 namespace Trevalo
 {
-/// The town with traffic on all its lanes, and a player without a clock.
+/// The town with traffic on all lanes, and no time limit.
 struct BusyTown : Mission
 {
     engine::Handle<Traffic_v2::TrafficManager> traffic;

@@ -20,7 +20,7 @@ using namespace Trevalo::Traffic;
 
 namespace
 {
-/// The harbour with all its chains in use, and a player who stands on the quay without a clock.
+/// The harbour with traffic on all its chains. The player stands on the quay, without a time limit.
 struct BusyQuay : Mission
 {
     Handle<TrafficManager> traffic;
@@ -112,7 +112,7 @@ TEST(Chains, PointsKeepTheirCurveInFiles)
 
     TrafficGroupsDataElement& mission = *world.New<TrafficGroupsDataElement>("mission");
     mission.currentData.PointParams["corner"] =
-        std::make_shared<Levels::ElementParameters>(Levels::ElementParameters{{"isSpawnPoint", true}}); // of older files
+        std::make_shared<Levels::ElementParameters>(Levels::ElementParameters{{"isSpawnPoint", true}}); // a key of older files
     mission.ApplyTrafficPointData(*read);
     EXPECT_EQ(read->pointType, TrafficPoint::TrafficPointType::OptionalSpawnPoint);
 }
@@ -123,7 +123,7 @@ TEST(Chains, CarsKeepTheirWayAndTheLights)
     ASSERT_GE(quay.Cars().size(), 4u);
     const Handle<TrafficLightCrossroad> lights = quay.world.Only<TrafficLightCrossroad>();
     std::map<const TrafficCarBehaviour*, int> stood;
-    std::set<int> places; ///< of the van, in tens of metres
+    std::set<int> places; ///< positions of the van, in tens of metres
     int turnedLeft = 0;
     for (int i = 0; i < 5 * 240; ++i)
     {
@@ -153,7 +153,7 @@ TEST(Chains, CarsStopForThePlayerAndAreNeverLost)
     const std::size_t all = quay.Cars().size() + quay.traffic->IdleCount();
     for (int i = 0; i < 30; ++i)
     {
-        // As near before it as one can stop.
+        // As near in front of the van as the player can stop.
         const Handle<TrafficCarBehaviour> van = quay.Van();
         quay.Wait(1 + float(i % 7));
         if (const float heading = van->Object().EulerAngles().y; std::abs(heading - 90) < 2 || std::abs(heading - 270) < 2)
@@ -175,7 +175,7 @@ TEST(Chains, CarsGoBackInTime)
     GameStateRecorder& recorder = *quay.world.Only<GameStateRecorder>();
     const TrafficLightCrossroad& lights = *quay.world.Only<TrafficLightCrossroad>();
     std::map<float, std::vector<Vector3>> log;
-    std::map<float, int> greens; ///< by the time at which they began
+    std::map<float, int> greens; ///< active path by the time at which its green light began
     int takenBack = 0;
     const auto drive = [&](int frames) {
         for (int i = 0; i < frames; ++i)
@@ -187,7 +187,7 @@ TEST(Chains, CarsGoBackInTime)
                 greens[quay.Game().ElapsedTime] = lights.activePath;
         }
     };
-    quay.Game().LevelLoaded.Raise(); // the recorders begin
+    quay.Game().LevelLoaded.Raise(); // starts the recorders
     drive(500);
     for (int rewind = 0; rewind < 5; ++rewind)
     {
@@ -210,14 +210,14 @@ TEST(Chains, CarsGoBackInTime)
         greens.erase(later, greens.end());
     }
     EXPECT_GT(takenBack, 0);
-    drive(500); // and they find their way from there
+    drive(500); // the cars must find their way from there
     for (const Handle<TrafficCarBehaviour>& car : quay.Cars())
         EXPECT_LT(DistanceFromWay(*car), 1) << car->Object().Name() << " at " << ToText(car->Position());
 }
 
 TEST(Chains, CarsThatBeginAnewDontGlideThereWhileTimeIsTurnedBack)
 {
-    for (const char* level : {"level45", "traffic01"}) // cars of the harbour, and one of the town's
+    for (const char* level : {"level45", "traffic01"}) // cars of the harbour, then one of the town
     {
         Mission mission(level);
         mission.Start();
@@ -253,7 +253,7 @@ TEST(Chains, TheTownsCarsCanFollowThemToo)
 {
     BusyQuay quay;
     quay.traffic->DisableAllVehicles();
-    quay.traffic->Object().DestroyNow(); // with its chains
+    quay.traffic->Object().DestroyNow(); // including its chains
     const Handle<SceneObject> round = quay.world.NewObject("round");
     round->SetActive(false);
     const Handle<TrafficManager> traffic = round->Add<TrafficManager>();
@@ -267,7 +267,7 @@ TEST(Chains, TheTownsCarsCanFollowThemToo)
     for (int i = 0; i < 4; ++i)
     {
         const Handle<TrafficPoint> point = quay.world.New<TrafficPoint>("point", round);
-        point->Object().SetPose(corners[i], Quaternion::Euler(0, 180 + 90.0f * float(i), 0)); // they drive from each to the one before
+        point->Object().SetPose(corners[i], Quaternion::Euler(0, 180 + 90.0f * float(i), 0)); // cars drive from each to the one before
         point->index = i;
         point->pointType = i == 3 ? TrafficPoint::TrafficPointType::CertainSpawnPoint : TrafficPoint::TrafficPointType::RegularPoint;
     }

@@ -35,14 +35,14 @@ using namespace Trevalo::Traffic_v2;
 
 namespace
 {
-/// Sees nothing but the way ahead that the guidance shows.
+/// A driver who only knows the route that the guidance shows.
 struct ArrowFollower
 {
     InputSource& input;
     const TrafficGPS& gps;
     std::unique_ptr<ScriptedDriver> driver = nullptr;
     int frame = 0;
-    Vector3 back = {}; ///< where he is turning to
+    Vector3 back = {}; ///< direction after the turn; zero when not turning round
 
     void Drive(Vehicle& vehicle)
     {
@@ -62,7 +62,7 @@ struct ArrowFollower
             driver->Drive(vehicle);
     }
 
-    /// In three points, between two kerbs.
+    /// A three-point turn between two kerbs.
     void TurnRound(Vehicle& vehicle)
     {
         const float left = Angle(vehicle.Object().Forward(), back), speed = vehicle.DrivingDirection();
@@ -77,7 +77,7 @@ struct Town : TestWorld
 {
     Handle<SceneObject> street = NewObject("street");
 
-    /// Along x, ten metres.
+    /// A lane of ten metres along x.
     Lane AddLane(Vector3 begin, Handle<SceneObject> parent = {})
     {
         const Handle<SceneObject> object = NewObject("lane", parent ? parent : NewObject("road"));
@@ -96,7 +96,7 @@ struct Town : TestWorld
 };
 }
 
-/// Ten drives each.
+/// Drives ten routes for each seed.
 class GuidedDrives : public testing::TestWithParam<unsigned>
 {
 };
@@ -105,7 +105,7 @@ INSTANTIATE_TEST_SUITE_P(Seeds, GuidedDrives, testing::Range(7u, 12u));
 TEST_P(GuidedDrives, LeadFromAnywhereToAnywhereAlsoAfterAWrongTurn)
 {
     Mission mission("level03");
-    mission.SendPeopleHome(); // these arrows don't tell of them
+    mission.SendPeopleHome(); // the arrows take no account of pedestrians
     mission.SendCarsHome();
     mission.Start();
     TrafficGPS& gps = *TrafficGPS::Instance();
@@ -126,7 +126,7 @@ TEST_P(GuidedDrives, LeadFromAnywhereToAnywhereAlsoAfterAWrongTurn)
             [&] {
                 follower.Drive(*mission.Game().Vehicle);
                 if (drive % 2 == 1 && follower.frame == 400)
-                { // somewhere else all of a sudden
+                { // suddenly puts the vehicle somewhere else
                     const Lane wrong = any();
                     mission.Put(wrong->points[1].cachedGlobalPosition + Vector3::Up() * 0.1f, wrong->points[1].cachedGlobalRotation.y);
                 }
@@ -138,7 +138,7 @@ TEST_P(GuidedDrives, LeadFromAnywhereToAnywhereAlsoAfterAWrongTurn)
     }
 }
 
-/// What is to be done on the way is done.
+/// Marks all stops of the route as visited.
 void PassAllStops(Mission& mission)
 {
     for (const Handle<Waypoints::Waypoint>& stop : Waypoints::WaypointManager::Instance()->Waypoints)
@@ -146,7 +146,7 @@ void PassAllStops(Mission& mission)
     mission.world.Frame();
 }
 
-/// Whose goal lies off the streets.
+/// Missions whose goal lies off the streets.
 class GuidedIntoDrives : public testing::TestWithParam<const char*>
 {
 };
@@ -280,7 +280,7 @@ TEST(Guidance, LeadsOutOfAYardTheShorterWay)
     ASSERT_FALSE(gps.Route().IsEmpty());
     EXPECT_LT(Distance(gps.Route().At(0).position, mission.Game().Vehicle->Position()), 3);
     EXPECT_LT(gps.Route().Length(), 350) << "who turns right goes farther";
-    mission.Put({-49, 0.1f, 69.8f}, 270); // in the street, and on his way
+    mission.Put({-49, 0.1f, 69.8f}, 270); // in the street, along the route
     mission.Wait(0.3f);
     EXPECT_TRUE(gps.StartGroup());
     EXPECT_GT(gps.Progress(), 1);
@@ -291,7 +291,7 @@ TEST(Guidance, ItsArrowsLeadBetweenParkedVans)
 {
     Mission mission("level53");
     mission.Start();
-    mission.Put({-93, 0.1f, -50}, 0); // the first letter
+    mission.Put({-93, 0.1f, -50}, 0); // visits the first letter box
     mission.Wait(0.5f);
     mission.Put({-93, 0.1f, -42}, 0);
     mission.Wait(0.5f);
@@ -322,7 +322,7 @@ TEST(Guidance, LeadsOnWhoDrivesBesideHisLane)
 {
     Mission mission("level53");
     mission.Start();
-    mission.Put({-95.8f, 0.1f, -50}, 0); // the first door, for who rides north
+    mission.Put({-95.8f, 0.1f, -50}, 0); // the first door, for a rider heading north
     mission.Wait(0.5f);
     const TrafficGPS& gps = *TrafficGPS::Instance();
     EXPECT_GT(gps.Route().At(gps.Progress() + 10).position.z, -45);
@@ -398,7 +398,7 @@ TEST(Guidance, LeadsFromFindToFindWhereThereAreStreets)
         EXPECT_TRUE(gps.HasTarget()) << level;
         EXPECT_TRUE(map.IsActive()) << level;
         const auto& finds = PointsOfInterestManager::Instance()->GetAllPoints();
-        for (const bool isFound : {true, false}) // time is turned back
+        for (const bool isFound : {true, false}) // false: taken back by a rewind
         {
             finds.front()->SetVisited(isFound);
             mission.Wait(0.2f);
@@ -408,11 +408,11 @@ TEST(Guidance, LeadsFromFindToFindWhereThereAreStreets)
         }
         SceneObject& vehicle = mission.Game().Vehicle->Object();
         const Vector3 start = vehicle.Position();
-        vehicle.SetPosition(finds.front()->Position() + Vector3{0, 1, -15}); // past it
+        vehicle.SetPosition(finds.front()->Position() + Vector3{0, 1, -15}); // drives past it
         mission.Wait(0.2f);
         EXPECT_EQ(gps.HasTarget(), level == "level28") << level;
         vehicle.SetPosition(start);
-        finds.back()->SetVisited(true); // another way round
+        finds.back()->SetVisited(true); // visits the finds in another order
         mission.Wait(0.2f);
         EXPECT_EQ(gps.HasTarget(), level == "level28") << level;
     }
@@ -436,7 +436,7 @@ TEST(Guidance, LeadsToTheFindThatIsNearestByTheStreetsAndBackWithTheClock)
     std::vector<Case> cases{{{-75, 0.1f, 66.1f}, 90, 0},
                             {{-20, 0.1f, 66.1f}, 90, 1},
                             {{23, 0.1f, 90}, 180, 2},
-                            {{40, 0.1f, 11.5f}, 90, 3}}; // past those before
+                            {{40, 0.1f, 11.5f}, 90, 3}}; // past the other finds
     for (Case& c : cases)
     {
         mission.Put(c.place, c.yaw);
@@ -539,7 +539,7 @@ TEST(Guidance, LeadsWhereTheMapIsTapped)
     EXPECT_LT(Distance(flag(), {-95, 0, 100}), 2);
     EXPECT_LT(gps.Route().Length(), before);
     EXPECT_GT(gps.Route().Length(), 100);
-    tap(map.PointToWorld({5 * scale, -75 * scale, 0})); // far from all streets
+    tap(map.PointToWorld({5 * scale, -75 * scale, 0})); // away from all streets
     EXPECT_LT(Distance(flag(), {5, 0, -75}), 2);
     EXPECT_LT(Distance(gps.TargetPosition(), {5, 0, -120}), 10) << "in the street";
     EXPECT_FALSE(gps.Route().IsEmpty());
@@ -576,7 +576,7 @@ TEST(Guidance, OfAPlaceChosenOnTheMapEndsThereOrWithTheMissionsNextStop)
         EXPECT_EQ(gps.MarkedPosition(), goal);
         EXPECT_FALSE(gps.Route().IsEmpty()) << "the mission's way there again";
     }
-    Mission mission("level17"); // from its stop no streets lead on
+    Mission mission("level17"); // no streets lead on from its stop
     mission.Start();
     mission.Wait(0.1f);
     TrafficGPS& gps = *TrafficGPS::Instance();
@@ -607,7 +607,7 @@ TEST(GPSMiniMap, MarksTheCarsOnTheRoad)
     std::multiset<const SceneObject*> marked, driving;
     for (const TrafficManager::Car& car : TrafficManager::Instance()->activeTrafficCars)
         driving.insert(&car->Object());
-    mission.world.Frame(); // the map looks at the cars before others come and go
+    mission.world.Frame(); // updates the map before other cars spawn
     for (const Handle<GPSMarker>& mark : mission.world.FindAll<GPSMarker>())
         if (mark->followTarget && mark->followTarget->Get<TrafficCarBehaviour>())
             marked.insert(mark->followTarget.Get());
@@ -665,7 +665,7 @@ TEST(SeaChart, MarksWhereOneStopsAndThenTheGoalInYellow)
     ASSERT_TRUE(mission.RunUntil([&] { return route.VisitedAll(); }, 20));
     mission.Wait(0.2f);
     EXPECT_TRUE(goal->IsActive());
-    EXPECT_GT(goal->LocalPosition().x, 0); // on the right of who looks to the north
+    EXPECT_GT(goal->LocalPosition().x, 0); // to the right, as seen by a player facing north
 }
 
 TEST(RouteSearch, GoesRoundToWhatLiesBehindAndChangesLanesWhereThatIsShorter)
@@ -696,7 +696,7 @@ TEST(RouteSearch, GoesRoundToWhatLiesBehindAndChangesLanesWhereThatIsShorter)
         const Lanes way = RouteSearch{.from = each.from, .to = each.to, .changesLanes = each.changesLanes}.Find();
         EXPECT_EQ(way, each.way) << "way of " << way.size();
     }
-    const RouteLine line({a, b, a}, 0, {2, 0, 1}); // round and back to two metres from the lane's begin
+    const RouteLine line({a, b, a}, 0, {2, 0, 1}); // round and back, to two metres from the lane's start
     EXPECT_NEAR(line.Length(), 10 + 4 + 10 + 4 + 2, 0.01f);
     EXPECT_NEAR(line.At(7).position.x, 7, 0.01f);
     EXPECT_NEAR(line.Along({b, 1}, 0.5f).value_or(0), 10 + 4 + 7.5f, 0.01f);

@@ -33,9 +33,9 @@ struct Pavement : Mission
     {
         Start();
         game->TimeLimit = 10000;
-        game->Vehicle->cancollide = false; // with walls and trees; people count
+        game->Vehicle->cancollide = false; // ignores walls and trees, but not people
     }
-    /// The first one that walks along a pavement, a little ahead of the vehicle's place.
+    /// The first pedestrian who walks along a pavement.
     PedestrianBehaviour& AnyWalker()
     {
         RunUntil([&] { return Find() != nullptr; }, 20);
@@ -65,7 +65,7 @@ TEST(People, StrollAmongTheTrafficAndCrossAtGreen)
         float yaw;
     };
     const Place places[]{
-        {{52, 0.1f, 16.5f}, 270}, {{-70, 0.1f, 2.6f}, 90}, {{27, 0.1f, 60}, 0}, {{-40, 0.1f, 66.1f}, 90}}; // where people are
+        {{52, 0.1f, 16.5f}, 270}, {{-70, 0.1f, 2.6f}, 90}, {{27, 0.1f, 60}, 0}, {{-40, 0.1f, 66.1f}, 90}}; // places with people
     std::set<const PedestrianBehaviour*> crossing;
     int walksBegun = 0;
     float near = 0;
@@ -130,7 +130,7 @@ TEST(People, WalkAheadWhereAMissionBegins)
             return Length(way) < 70 && Dot(Normalized(way), car.Forward()) > 0.8f;
         });
         EXPECT_GE(ahead, 3) << people.size();
-        EXPECT_LT(ahead, std::ssize(people) / 2); // the others are round the corner
+        EXPECT_LT(ahead, std::ssize(people) / 2); // the others are out of sight
     }
 }
 
@@ -147,7 +147,7 @@ TEST(People, ChildrenWaveToWhoComesNear)
         },
         20);
     ASSERT_TRUE(child);
-    town.Wait(0.2f); // it has seen that nobody is near
+    town.Wait(0.2f); // until the child has noticed that nobody is near
     const Vector3 way = child->Object().Forward();
     town.Put(child->Position() - way * 12, Quaternion::Look(way).EulerAngles().y);
     const Handle<SceneObject> arm = child->Object().FindChild("arm_right");
@@ -156,7 +156,7 @@ TEST(People, ChildrenWaveToWhoComesNear)
 
 TEST(People, NeverWalkThroughWhatStandsThere)
 {
-    for (const char* level : {"level12", "level43", "level61"}) // there somebody waits on the pavement, or a garland hangs over it
+    for (const char* level : {"level12", "level43", "level61"}) // missions with people waiting on the pavement, or a garland above it
     {
         Pavement town(level);
         const Physics& physics = town.world.Get<Physics>();
@@ -179,7 +179,7 @@ TEST(People, NeverWalkThroughWhatStandsThere)
     }
 }
 
-/// Also where pictures come slowly.
+/// Also at a low frame rate.
 TEST(People, AndADriverNeverWaitForEachOtherAtAZebra)
 {
     for (const float frame : {1 / 60.0f, 1 / 12.0f})
@@ -206,12 +206,12 @@ TEST(People, StopBeforeAVehicleThatStandsInTheirWay)
     EXPECT_GT(std::abs(town.Game().Vehicle->Object().PointToLocal(walker.Position()).x), 1);
 }
 
-/// As who turns into a car park, or backs out of a yard. He soon drives faster than he begins.
+/// As when turning into a car park, or backing out of a yard. The vehicle accelerates on the way.
 TEST(People, AreNotHitByWhoDrivesAcrossThePavement)
 {
     struct Case
     {
-        float ahead, from, speed; ///< metres on their way, and beside it; metres a second, below 0 backwards
+        float ahead, from, speed; ///< metres along the pedestrian's path and beside it; metres per second, negative in reverse
     };
     for (const Case& c : {Case{-0.5f, 10, 7}, {0.5f, 10, 7}, {2.5f, 10, 7}, {0, 6, 5}, {0, 6, -5}, {1, 6, -2}})
     {
@@ -234,7 +234,7 @@ TEST(People, AreNotHitByWhoDrivesAcrossThePavement)
             [&] {
                 speed = std::min(std::abs(c.speed), speed + 2.5f / 60);
                 car->SetVelocity(-street * speed);
-                return walker.Crashed || Dot(car->Position() - walker.Position(), street) < 1.5f; // behind him stand houses
+                return walker.Crashed || Dot(car->Position() - walker.Position(), street) < 1.5f; // there are houses behind the pedestrian
             },
             8);
         EXPECT_TRUE(isThere);
@@ -242,7 +242,7 @@ TEST(People, AreNotHitByWhoDrivesAcrossThePavement)
     }
 }
 
-/// Its front swings out towards who has let its rear pass.
+/// The truck's front swings out towards people who have let its rear pass.
 TEST(People, StepBackFromATruckThatBacksUpAndTurns)
 {
     Mission mission("level62");
@@ -261,7 +261,7 @@ TEST(People, WhoRunsOneOverHasLostUnlessNothingCanHappen)
     };
     const char* lost = "CheckingContinue EndGameAnimation swing EndGameScreen finished";
     for (const Case& c : {Case{"level02", GameDifficulty::Normal, lost}, Case{"level02", GameDifficulty::Baby, "CheckingContinue Playing"},
-                          Case{"level18", GameDifficulty::Normal, lost}}) // where a bump costs only comfort
+                          Case{"level18", GameDifficulty::Normal, lost}}) // a mission where a bump only costs comfort points
     {
         Pavement town(c.level);
         Settings::Chosen().SetGameDifficulty(c.difficulty);
@@ -269,15 +269,15 @@ TEST(People, WhoRunsOneOverHasLostUnlessNothingCanHappen)
         town.Story();
         const Vector3 side = walker.Object().Forward();
         const float heading = std::atan2(side.x, side.z) * 57.3f;
-        town.Put(walker.Position() - side * 2, heading); // touches it at once
+        town.Put(walker.Position() - side * 2, heading); // touches the pedestrian at once
         town.Game().Vehicle->Rigidbody()->SetVelocity(side * 12);
         town.RunUntil([&] { return walker.Crashed; }, 2);
         EXPECT_TRUE(walker.Crashed);
         if (town.Game().Vehicle)
-            town.Game().Vehicle->Rigidbody()->SetVelocity({}); // or it hits the next one
+            town.Game().Vehicle->Rigidbody()->SetVelocity({}); // otherwise it would hit the next person
         town.Wait(1);
         if (town.Game().GameState() == GameState::CheckingContinue)
-            CrashHandling::Instance()->EndGame(); // he could turn back time
+            CrashHandling::Instance()->EndGame(); // the player could also rewind
         const auto watch = [&](float seconds) {
             town.RunUntil([&] { return walker.InvisibleStartTime = town.Game().ElapsedTime, false; }, seconds);
         };
@@ -337,7 +337,7 @@ TEST(People, WhoWasRunOverWalksAgainWhileTimeIsTurnedBack)
     car->SetVelocity(along * 8);
     ASSERT_TRUE(town.RunUntil([&] { return walker.Crashed; }, 2));
     car->Object().Destroy();
-    town.RunUntil([&] { return walker.InvisibleStartTime = town.Game().ElapsedTime, false; }, 1.5f); // else he is taken away
+    town.RunUntil([&] { return walker.InvisibleStartTime = town.Game().ElapsedTime, false; }, 1.5f); // stays in sight
     const float after = town.Game().ElapsedTime;
     GameStateRecorder& recorder = *GameStateRecorder::Instance();
     recorder.StartRewind();
@@ -370,7 +370,7 @@ TEST(People, WhoLiesInTheStreetIsNotRunOver)
     who.Object().SetPosition(car->Position() + car->Object().Forward() * 16);
     who.Crashed = true;
     who.SetRagdoll();
-    town.RunUntil([&] { return who.InvisibleStartTime = town.Game().ElapsedTime, false; }, 8); // somebody sees him
+    town.RunUntil([&] { return who.InvisibleStartTime = town.Game().ElapsedTime, false; }, 8); // keeps the pedestrian in sight
     EXPECT_LT(car->CurrentVelocity, 0.1f);
     EXPECT_GT(car->Object().PointToLocal(who.Position()).z, 2.5f);
     EXPECT_TRUE(town.RunUntil([&] { return car->CurrentVelocity > 3; }, 15)) << "he was taken away, and it waits";

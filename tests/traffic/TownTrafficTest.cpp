@@ -26,7 +26,7 @@ namespace
 float DistanceFromWay(const TrafficCarBehaviour& car)
 {
     std::vector<TrafficPointData> way = car.Route;
-    if (way[0].pointId > 0) // it forgets a point a little before it is there
+    if (way[0].pointId > 0) // the car drops a point from its route a little before reaching it
         way.insert(way.begin(), way[0].lane->points[std::size_t(way[0].pointId) - 1]);
     const Vector3 line = TrafficUtils::ClosestPointOnLine(way[0].cachedGlobalPosition, way[1].cachedGlobalPosition, car.CarPosition);
     float nearest = way[1].transitionType == TransitionType::Line ? Distance(car.CarPosition, line) : 100;
@@ -96,7 +96,7 @@ TEST(Town, ABusBeginsItsRoundAgainWhenNobodyIsThere)
     for (const auto& car : town.traffic->activeTrafficCars)
         if (car != bus && Distance(car->CarPosition, start) < 40)
             car->CarPosition = start + Vector3{0, 0, 100};
-    other->CarPosition = start - Vector3{0, 0, 9}; // about to drive by
+    other->CarPosition = start - Vector3{0, 0, 9}; // about to pass the start
     bus->RouteWrapper->NoticeRoadEnd();
     EXPECT_GT(Distance(bus->Position(), start), 100);
     other->CarPosition = start - Vector3{0, 0, 90};
@@ -106,7 +106,7 @@ TEST(Town, ABusBeginsItsRoundAgainWhenNobodyIsThere)
 
 TEST(Town, DrivesTheSameWayWithTheSameSeed)
 {
-    const auto drive = [](int adverts) { // which come when the net has them
+    const auto drive = [](int adverts) { // adverts, which depend on the network
         BusyTown town(7);
         for (int i = 0; i < adverts; ++i)
             EXPECT_TRUE(HXCrossPromoApplication{.creatives = {{}}}.GetCreative(HXCrossPromoCreativeType::rect));
@@ -167,7 +167,7 @@ TEST(Town, ReachesEveryLaneFromEveryOther)
 
 TEST(Town, TakesNoStreetInWhichAMissionHasPutSomething)
 {
-    Mission mission("level44"); // barriers and cones in Main Street, cars at the kerbs of Station Street
+    Mission mission("level44"); // level44 has barriers and cones in Main Street, and cars at the kerbs of Station Street
     mission.Start();
     for (int second = 0; second < 20; ++second)
     {
@@ -247,7 +247,7 @@ TEST(Town, GoesRoundAPlayerWhoWaitsForItOnACrossing)
          {"Main Street: Church Lane to Ring Road east", "Ring Road: Mill Lane to Station Street south",
           "Market Street: School Lane to Ring Road", "Station Street: Main Street to School Lane", "Church Lane: Main Street to Ring Road"})
     {
-        // A little beyond his line.
+        // The player stops a little beyond the stop line.
         const auto lane = *std::ranges::find(town.traffic->trafficGroups, name, [](const auto& group) { return group->GUID; });
         const TrafficPointData& end = lane->points.back();
         const Vector3 ahead = Quaternion::Euler(end.cachedGlobalRotation) * Vector3::Forward();
@@ -274,13 +274,13 @@ TEST(Town, GoesRoundAPlayerWhoWaitsForItOnACrossing)
 TEST(Town, ABusGoesRoundAPlayerWhoStandsAcrossItsWayOnACrossing)
 {
     BusyTown town;
-    town.traffic->maxActiveCars = 1; // the bus
+    town.traffic->maxActiveCars = 1; // only the bus
     for (const float aside : {-2.0f, 0.0f, 2.0f})
         for (const float turn : {60.0f, 90.0f})
         {
             town.Respawn();
             const TrafficManager::Car bus = town.traffic->activeTrafficCars.front();
-            bus->CarBody->visible = true; // else it is taken away
+            bus->CarBody->visible = true; // otherwise it would despawn
             const TrafficPointData& end = bus->RouteWrapper->GetCurrentGroup()->points.back();
             const Quaternion way = Quaternion::Euler(end.cachedGlobalRotation);
             town.Put(end.cachedGlobalPosition + way * Vector3{aside, 0.1f, 7}, end.cachedGlobalRotation.y + turn);
@@ -293,10 +293,10 @@ TEST(Town, ABusGoesRoundAPlayerWhoStandsAcrossItsWayOnACrossing)
 
 namespace
 {
-/// The player stands in a lane, and cars come.
+/// The player blocks a lane, and cars arrive.
 struct BlockedStreet : BusyTown
 {
-    const TrafficCarBehaviour* waits = nullptr; ///< the first one
+    const TrafficCarBehaviour* waits = nullptr; ///< the first car that waits for the player
 
     explicit BlockedStreet(float turn)
     {
@@ -309,13 +309,13 @@ struct BlockedStreet : BusyTown
     {
         for (const TrafficManager::Car& car : traffic->activeTrafficCars)
         {
-            car->CarBody->visible = true; // else it is taken away
+            car->CarBody->visible = true; // otherwise it would despawn
             if (!waits && car->CurrentVelocity < 0.1f && car->ObstacleRigidbody == Game().Vehicle->Rigidbody())
                 waits = car.Get();
         }
         return waits != nullptr;
     }
-    /// Another one, from somewhere else.
+    /// Moves a distant car into the lane behind this one.
     TrafficManager::Car BringBehind(const TrafficCarBehaviour& car)
     {
         const std::vector<TrafficPointData>& points = car.OwnLane()->points;
@@ -384,14 +384,14 @@ TEST(Town, NobodyComesTowardsACarThatOvertakes)
         const Vector3 ahead = Quaternion::Euler(end.cachedGlobalRotation) * Vector3::Forward();
         town.Put(end.cachedGlobalPosition - ahead * 5 + Vector3::Up() * 0.1f, end.cachedGlobalRotation.y);
         town.Respawn();
-        int faceToFace = 0; // seconds
+        int faceToFace = 0; // for how many seconds two cars have blocked each other
         for (int second = 0; second < 90 && faceToFace < 15; ++second)
         {
             town.Wait(1);
             bool meet = false;
             for (const TrafficManager::Car& car : town.traffic->activeTrafficCars)
             {
-                car->CarBody->visible = true; // else it is taken away
+                car->CarBody->visible = true; // otherwise it would despawn
                 for (const TrafficManager::Car& other : town.traffic->activeTrafficCars)
                     meet = meet || (standsBefore(car, other) && standsBefore(other, car));
             }
@@ -418,11 +418,11 @@ TEST(Town, WhoOvertakesAndMeetsSomebodyNoseToNoseGoesBackToItsLane)
 TEST(Town, WhoWasPushedDrivesOn)
 {
     BusyTown town;
-    town.world.Get<Visibility>(); // what is seen doesn't vanish
+    town.world.Get<Visibility>(); // visible cars don't despawn
     const Handle<TrafficCarBehaviour> car = town.traffic->activeTrafficCars.front();
     ASSERT_TRUE(town.RunUntil([&] { return car->CurrentVelocity > 6 && !car->Braking && !car->OnCrossroad; }, 30));
     town.Game().CallCrashHandling(CrashContext::StuckCrash);
-    GameStateRecorder::Instance()->StopRewind(StopRewindMethod::Regular); // now crashes mean nothing for a while
+    GameStateRecorder::Instance()->StopRewind(StopRewindMethod::Regular); // crashes don't count for a while after this
     const Vector3 ahead = car->Object().Forward();
     town.Put(car->Position() - ahead * 7, car->Object().EulerAngles().y);
     town.Game().Vehicle->Rigidbody()->SetVelocity(ahead * 16);
@@ -472,7 +472,7 @@ TEST(Town, MakesRoomForAPlayerWhoCreepsOnInItsLane)
 TEST(Town, DoesntBackUpForAPlayerWhoIsStillFarAway)
 {
     BusyTown town;
-    town.Put({94, 0.1f, -110}, 0); // in his own lane, before a bend: seen from there he comes over the middle
+    town.Put({94, 0.1f, -110}, 0); // in the player's own lane before a bend: from the car's position, the player seems to cross the middle
     town.traffic->DisableAllVehicles();
     TrafficManager::Car car;
     for (const std::shared_ptr<TrafficRoute>& route : town.traffic->trafficRoute->routes)
@@ -501,7 +501,7 @@ TEST(Town, LeavesTheWayFreeIntoABayBeforeARedLight)
     SceneObject& bay = town.world.New<KeptFree>("bay")->Object();
     bay.SetPose({-76, 0, 1.9f}, Quaternion::Euler(0, 90, 0));
     town.Put({-60, 0.1f, 2.6f}, 90);
-    town.Wait(5); // who begins there drives on
+    town.Wait(5); // cars that spawn there drive away
     TrafficManager::Car waits;
     ASSERT_TRUE(town.RunUntil(
         [&] {
@@ -522,10 +522,10 @@ TEST(Town, NeverRunsIntoAPlayerWhoStopsOnTheRoad)
                                                              [](const auto& group) { return group->GUID; });
     for (int i = 0; i < 12; ++i)
     {
-        // Right before a car that drives at full speed, as far as one can stop. Every other time he comes at 50 km/h and brakes hard.
+        // The player stops right in front of a fast car, every other time by braking hard from 50 km/h.
         const TrafficPointData& place = lane->points[std::size_t(2 + i % 3)];
         const Vector3 velocity = Quaternion::Euler(place.cachedGlobalRotation) * Vector3::Forward() * (i % 2 ? 13.9f : 0);
-        const Vector3 needed = place.cachedGlobalPosition + velocity; // to be free around it
+        const Vector3 needed = place.cachedGlobalPosition + velocity; // where the vehicle stops, which has to be free
         if (std::ranges::none_of(town.traffic->activeTrafficCars, [&](const auto& car) { return Distance(car->CarPosition, needed) < 24; }))
         {
             town.Put(place.cachedGlobalPosition + Vector3::Up() * 0.1f, place.cachedGlobalRotation.y);
@@ -535,7 +535,7 @@ TEST(Town, NeverRunsIntoAPlayerWhoStopsOnTheRoad)
         town.world.input->Hold(Key::Down);
         town.RunUntil([&] { return town.Game().Vehicle->Velocity() < 1; }, 3);
         town.world.input->Release(Key::Down);
-        town.world.Run(8, i < 6 ? 0.02f : 0.12f); // also on a slow machine
+        town.world.Run(8, i < 6 ? 0.02f : 0.12f); // at two frame rates
         ASSERT_EQ(town.Game().GameState(), GameState::Playing) << town.hit;
     }
 }
@@ -601,14 +601,14 @@ TEST(Town, NeverRunsIntoAPlayerWhoCreepsOverACrossing)
 
 TEST(Town, LightsAreRightAgainAfterAWhileOutOfSight)
 {
-    Mission mission("level18"); // before a crossing
+    Mission mission("level18"); // begins at a crossing
     mission.Start();
     mission.Wait(0.1f);
     const std::vector<Handle<TrafficCrossing>> all = mission.world.FindAll<TrafficCrossing>();
     const auto near = std::ranges::find_if(all, [](const Handle<TrafficCrossing>& each) { return !each->AllwaysGreen(); });
     ASSERT_NE(near, all.end());
     const auto before = (*near)->lightsStates;
-    mission.Game().ElapsedTime += LightTimes().Total(); // the other direction's turn
+    mission.Game().ElapsedTime += LightTimes().Total(); // until the other direction has green
     mission.Wait(0.1f);
     EXPECT_NE((*near)->lightsStates, before);
 }

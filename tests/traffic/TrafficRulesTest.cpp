@@ -29,17 +29,17 @@ TEST(RightOfWay, LetsOthersGoFirst)
         bool hasNoLights, waits;
     };
     for (const Case& c : {
-             Case{Left, {Side::Top, Straight}, false, true},       // oncoming
-             Case{Left, {Side::Top, Straight, true}, false, true}, // about to come
+             Case{Left, {Side::Top, Straight}, false, true},       // oncoming car on the crossing
+             Case{Left, {Side::Top, Straight, true}, false, true}, // oncoming car about to enter
              Case{Left, {Side::Top, Left, true}, false, false},
              Case{Left, {Side::Left, Right}, false, false},
-             Case{Straight, {Side::Right, Right}, false, true},           // somebody from the right is on the crossing
-             Case{Straight, {Side::Right, Straight, true}, false, false}, // the lights hold them
-             Case{Straight, {Side::Right, Straight, true}, true, true},   // nothing does
+             Case{Straight, {Side::Right, Right}, false, true},           // a car from the right is already on the crossing
+             Case{Straight, {Side::Right, Straight, true}, false, false}, // its red light holds it back
+             Case{Straight, {Side::Right, Straight, true}, true, true},   // no lights hold it back
              Case{Straight, {Side::Right, Left, true}, true, false},
              Case{Straight, {Side::Top, Left}, false, true},
              Case{Straight, {Side::Top, Straight}, false, false},
-             Case{Right, {Side::Left, Straight}, false, true}, // where they want to go
+             Case{Right, {Side::Left, Straight}, false, true}, // is heading for the same road
              Case{Right, {Side::Right, Straight}, true, false},
              Case{Right, {Side::Top, Left}, false, true},
              Case{None, {Side::Right, Straight}, true, false},
@@ -103,7 +103,7 @@ TEST(TrafficRoad, GivesPointsAlongASmoothLine)
     road.pointsDistance = 10;
     const float length = road.CalculateCurveLength();
     EXPECT_EQ(road.nV, (std::vector{0, 0, 0, 1, 2, 2, 2}));
-    EXPECT_GT(length, 90); // the chord is 85 metres, the way over the corner 120
+    EXPECT_GT(length, 90); // the chord is 85 metres long, the path over the corner 120
     EXPECT_LT(length, 115);
     EXPECT_NEAR(float(road.positions.size()), length / 10 + 1, 1);
     EXPECT_NEAR(Distance(road.positions[0], road.positions[1]), 10, 0.2f);
@@ -125,9 +125,9 @@ TEST(TrafficQuadTree, FindsTheNearestPointsAndThoseInABox)
     TrafficQuadTree tree(engine::Bounds::FromSize({}, {100, 2, 40}));
     for (int i = 0; i < 40; ++i)
     {
-        points[i].cachedGlobalPosition = {float(i) - 20, 0, i < 12 ? 0.0f : 10}; // a dozen at one height, and the rest
+        points[i].cachedGlobalPosition = {float(i) - 20, 0, i < 12 ? 0.0f : 10}; // twelve points in one row, the others in another
         if (i >= 30)
-            points[i].cachedGlobalPosition = {15, 0, 15}; // ten at one place can't be parted
+            points[i].cachedGlobalPosition = {15, 0, 15}; // ten points at one place can't be split
         EXPECT_TRUE(tree.Insert(&points[i]));
     }
     EXPECT_EQ(tree.GetAllPoints().size(), 40u);
@@ -135,7 +135,7 @@ TEST(TrafficQuadTree, FindsTheNearestPointsAndThoseInABox)
     tree.QueryRange(engine::Bounds::FromSize({15, 0, 15}, {1, 1, 1}), found);
     EXPECT_EQ(found.size(), 10u);
     found.clear();
-    EXPECT_TRUE(tree.QueryForNearestPoints({-40, -30, -30}, found)); // an empty corner: whatever there is
+    EXPECT_TRUE(tree.QueryForNearestPoints({-40, -30, -30}, found)); // an empty corner returns any points
     EXPECT_FALSE(found.empty());
     EXPECT_FALSE(tree.QueryForNearestPoints({0, 0, 60}, found));
 }
@@ -143,7 +143,7 @@ TEST(TrafficQuadTree, FindsTheNearestPointsAndThoseInABox)
 TEST(TrafficQuadTree, KeepsARoadAlongTheMiddleOfTheMap)
 {
     std::vector<TrafficPointData> points(24);
-    TrafficQuadTree tree(engine::Bounds{{144, 0, 141}, {324.05f, 1, 1}}); // its smaller parts don't meet exactly, by rounding
+    TrafficQuadTree tree(engine::Bounds{{144, 0, 141}, {324.05f, 1, 1}}); // due to rounding, its quadrants don't meet exactly
     for (std::size_t i = 0; i < points.size(); ++i)
     {
         points[i].cachedGlobalPosition = {float(i), 0, 141};

@@ -17,7 +17,7 @@ namespace
 {
 constexpr float frame = 1 / 60.0f;
 
-/// Drives through the town by chance, and stops now and then, wherever he is.
+/// Drives through the town at random, and sometimes stops anywhere.
 class Stroller : public CarefulDriver
 {
 public:
@@ -67,7 +67,7 @@ private:
     float timeToRest = 0, rest = 0;
 };
 
-/// Over the zebras of the crossing ahead.
+/// The people on the crossings ahead of this lane.
 std::string WalkersOn(const Handle<TrafficLineGroup>& lane)
 {
     std::string all;
@@ -91,7 +91,7 @@ std::string Describe(const TrafficCarBehaviour& car)
 }
 }
 
-/// MINUTES=90 ./test --gtest_filter='*TrafficSoak*' drives that long with each of its seeds.
+/// `MINUTES=90 ./test --gtest_filter='*TrafficSoak*'` drives that long with each seed.
 class TrafficSoak : public testing::TestWithParam<unsigned>
 {
 };
@@ -106,7 +106,7 @@ TEST_P(TrafficSoak, NobodyTouchesAPlayerWhoStandsAndNothingStandsForEver)
     for (unsigned drive = 0; driven < seconds; ++drive)
     {
         BusyTown town(GetParam() * 1000 + drive);
-        town.world.Get<Visibility>(); // what is seen doesn't vanish
+        town.world.Get<Visibility>(); // visible cars don't despawn
         town.Game().FinishMonitor->Object().SetActive(false);
         Stroller driver(*town.world.input, GetParam() * 1000 + drive);
         const TrafficPointData start = driver.SetOut(town.traffic->trafficGroups);

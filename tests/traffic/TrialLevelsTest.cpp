@@ -1,4 +1,4 @@
-// What no mission uses yet: the levels traffic01 and traffic02.
+// Tests features that no mission uses yet, in the levels traffic01 and traffic02.
 #include "levels/Mission.h"
 #include "traffic/harbour/TrafficCarBehaviour.h"
 #include "traffic/harbour/TrafficCrossroad.h"

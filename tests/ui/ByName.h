@@ -8,7 +8,7 @@
 
 namespace Trevalo
 {
-/// Gives an inactive object a component that only scenes name, with its settings as a scene writes them.
+/// Adds a component by its class name to an inactive object, with settings in the format of a scene file.
 inline engine::Component& AddByName(engine::SceneObject& object, const std::string& name, const std::string& settings)
 {
     const engine::Type* type = engine::Type::Find(name);

@@ -10,7 +10,7 @@
 
 namespace Trevalo
 {
-/// A GUI without a window: a camera on which one unit is one pixel, and a finger.
+/// A GUI without a window. One unit is one pixel, and a finger can touch it.
 class TestGui : public engine::TestWorld
 {
 public:
@@ -30,7 +30,7 @@ public:
     }
     ~TestGui() { engine::Services::Current().input = nullptr; }
 
-    /// An object that can be touched, around a point of the GUI. Components follow before it becomes active.
+    /// An inactive object that can be touched, around this point. Add its components, then activate it.
     engine::Handle<engine::SceneObject> Touchable(std::string name, engine::Vector2 at, engine::Vector2 size = {20, 20}, float z = 0)
     {
         const engine::Handle<engine::SceneObject> object = NewObject(std::move(name));

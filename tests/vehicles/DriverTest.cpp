@@ -17,7 +17,7 @@ TEST(Smoothing, SteeringTakesItsTime)
          {Case{"outwards", 0, 1, 0, 0.2f}, Case{"outwards at speed", 0, 1, 5, 0.1f}, Case{"back", -0.8f, 0, 0, -0.4f},
           Case{"never beyond", 0.95f, 1, 0, 1}, Case{"to the other side", 0.5f, -1, 0, -0.3f}, Case{"there", 0.3f, 0.3f, 9, 0.3f}})
         EXPECT_NEAR(SmoothSteer(c.steering, c.input, times, c.velo, 0.1f), c.after, 1e-5f) << c.what;
-    EXPECT_EQ(SmoothSteer(-1, 1, {}, 0, 0.02f), 1); // no time at all
+    EXPECT_EQ(SmoothSteer(-1, 1, {}, 0, 0.02f), 1); // with all times 0, it steers at once
 }
 
 TEST(Smoothing, PedalsGoDownAndUp)
@@ -46,11 +46,11 @@ TEST(Aids, TheThrottleGivesWayToSlip)
 TEST(Aids, SteeringIsLimitedByWhatTheTyresHold)
 {
     SteerLimit limit;
-    EXPECT_GT(limit.Update(0.8f, 0.02f), 0.95f); // it takes hold within a second
+    EXPECT_GT(limit.Update(0.8f, 0.02f), 0.95f); // the limit takes effect within a second
     for (int i = 0; i < 60; ++i)
         limit.Update(0.8f, 0.02f);
     EXPECT_NEAR(limit.Update(0.8f, 0.02f), 0.2f, 1e-5f);
     EXPECT_FLOAT_EQ(AssistedSteering(0.9f, 0.4f, 0.6f, 1), 0.4f);
-    EXPECT_FLOAT_EQ(AssistedSteering(0.9f, -0.6f, 1.6f, 1), -0.3f); // against the slide
+    EXPECT_FLOAT_EQ(AssistedSteering(0.9f, -0.6f, 1.6f, 1), -0.3f); // countersteers against the slide
     EXPECT_FLOAT_EQ(AssistedSteering(0.9f, -0.6f, -1.6f, 1), 0.3f);
 }

@@ -39,11 +39,11 @@ TEST(Engine, FrictionIsLeastAtIdle)
 TEST(Clutch, ItLocksUpToWhatItHolds)
 {
     Clutch clutch{.maxTorque = 500, .clutch_position = 1};
-    // The engine is a little ahead: afterwards both turn alike.
+    // The engine turns a little faster: afterwards, both sides turn at the same speed.
     const float impulse = clutch.GetDragImpulse(201, 200, 0.3f, 6, 10, 0, 1, 0.02f);
     const float engine = 201 + (1 - impulse) / 0.3f, wheels = 20 + impulse * 10 / 6;
     EXPECT_NEAR(engine, wheels * 10, 0.01f);
-    // Far ahead: it slips.
+    // It turns much faster: the clutch slips.
     EXPECT_EQ(clutch.GetDragImpulse(500, 0, 0.3f, 6, 10, 0, 5, 0.02f), 10);
     EXPECT_EQ(clutch.GetDragImpulse(0, 500, 0.3f, 6, 10, 0, 5, 0.02f), -10);
     clutch.SetClutchPosition(0);

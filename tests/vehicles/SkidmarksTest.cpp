@@ -13,7 +13,7 @@ namespace
 struct SkidmarksTest : testing::Test
 {
     int Slide(float z, int last, float x = 0) { return marks->AddSkidMark({x, 0, z}, Vector3::Up(), 0.5f, last); }
-    /// Square metres that are drawn.
+    /// Total area of the visible marks in square metres.
     float Area()
     {
         world.Frame();
@@ -43,7 +43,7 @@ TEST_F(SkidmarksTest, AStripShowsFromItsSecondStretchOn)
     EXPECT_EQ(Area(), 0);
     last = Slide(2, last);
     EXPECT_NEAR(Area(), 0.2f, 1e-5f);
-    Slide(3, Slide(2.5f, -1)); // a strip of its own
+    Slide(3, Slide(2.5f, -1)); // a separate strip
     EXPECT_NEAR(Area(), 0.2f, 1e-5f);
 }
 
@@ -60,7 +60,7 @@ TEST_F(SkidmarksTest, TheOldestMarksMakeRoom)
     for (int z = 974; z < 1100; ++z)
         right = Slide(float(z), right, 5);
     EXPECT_NEAR(Area(), 1022, 0.01f);
-    Slide(100, left); // waited too long
+    Slide(100, left); // the mark to continue from is already gone
     EXPECT_NEAR(Area(), 1021, 0.01f);
 }
 

@@ -43,7 +43,7 @@ TEST(Tyre, ForcesRiseToAPeakAndFallBehindIt)
         EXPECT_GT(across(best.angle), across(best.angle * 3)) << load;
         EXPECT_LT(across(-best.angle), 0) << load;
     }
-    EXPECT_EQ(CalcLongitudinalForce(tyre, 0, 0.1f, 1).force, 0); // just touching the ground
+    EXPECT_EQ(CalcLongitudinalForce(tyre, 0, 0.1f, 1).force, 0); // a wheel that barely touches the ground
 }
 
 TEST(Tyre, IdealSlipsLieBetweenTheirNeighbours)
@@ -62,11 +62,11 @@ TEST(Tyre, SlipFollowsTheRoadAndStaysWithinItsRange)
     TyreSlip slip;
     slip.Follow(11, 10, 0, 10, 0.35f, 0.5f, 0.02f);
     EXPECT_GT(slip.Ratio(), 0);
-    EXPECT_LT(slip.Ratio(), 0.1f); // not all at once
+    EXPECT_LT(slip.Ratio(), 0.1f); // the slip builds up gradually
     for (int i = 0; i < 200; ++i)
         slip.Follow(11, 10, -1, 10, 0.35f, 0.5f, 0.02f);
     EXPECT_NEAR(slip.Ratio(), 0.1f, 1e-3f);
-    EXPECT_NEAR(slip.Angle(), 5.7f, 0.1f); // degrees, against the way it slides
+    EXPECT_NEAR(slip.Angle(), 5.7f, 0.1f); // degrees, against the direction of the slide
     for (int i = 0; i < 200; ++i)
         slip.Follow(100, 0, 1e4f, 8, 0.35f, 0.5f, 0.02f);
     EXPECT_EQ(slip.Ratio(), 1.5f);

@@ -161,6 +161,6 @@ TEST_F(VehicleTest, TheCameraModeChangesBetweenTheFirstEntryAndTheLastExit)
     DriveTo(11);
     game->GameRestart.Raise();
     EXPECT_EQ(camera->cameraMode, WorldRelative) << "the next try begins on the ground";
-    DriveTo(40); // nobody is inside any more
+    DriveTo(40); // the vehicle has left all triggers
     EXPECT_EQ(camera->cameraMode, WorldRelative);
 }

@@ -14,7 +14,7 @@ TEST(VehicleUpgrades, LevelsAreKeptAndAddToTheCar)
     VehicleUpgradeManager& manager = VehicleUpgradeManager::Instance();
     const std::shared_ptr<KeltoCarUpgrades> bought = manager.LoadUpgrades(VehicleType::Ambulance);
     ASSERT_TRUE(bought);
-    bought->GearUpgrade.Downgrade(); // there is nothing to lose
+    bought->GearUpgrade.Downgrade(); // there is no level to lose yet
     for (int i = 0; i < 20; ++i)
         bought->GearUpgrade.Upgrade();
     bought->SpeedUpgrade.Upgrade();
@@ -24,9 +24,9 @@ TEST(VehicleUpgrades, LevelsAreKeptAndAddToTheCar)
     const float power = car.drivetrain->maxPower, grip = car.axles->rearAxle.sidewaysGripFactor;
     manager.ApplyUpgrade(*car.car->Add<Car>(), VehicleType::Ambulance);
     EXPECT_EQ(car.drivetrain->shiftTime, 0);
-    EXPECT_FLOAT_EQ(car.drivetrain->maxPower, power + 20); // as its file says
+    EXPECT_FLOAT_EQ(car.drivetrain->maxPower, power + 20); // the value in its file
     EXPECT_FLOAT_EQ(car.axles->rearAxle.sidewaysGripFactor, grip + 0.1f);
-    EXPECT_FLOAT_EQ(car.axles->rearAxle.leftWheel->sidewaysGripFactor, grip + 0.1f); // and it is felt
+    EXPECT_FLOAT_EQ(car.axles->rearAxle.leftWheel->sidewaysGripFactor, grip + 0.1f); // also reaches the wheels
     EXPECT_FALSE(manager.LoadUpgrades(VehicleType::RIB));
 }
 

@@ -12,7 +12,7 @@ TEST(PlainFromAfar, ReplacesPartsByNameAndNothingElse)
     engine::TestWorld world;
     world.New<engine::Camera>()->Object().SetTag("MainCamera");
     const auto car = world.NewObject("car"), wheel = world.NewObject("wheel", car), driver = world.NewObject("driver", car);
-    const auto turning = world.NewObject("wheel", wheel)->Add<engine::MeshRenderer>(); // as a wheel takes its model
+    const auto turning = world.NewObject("wheel", wheel)->Add<engine::MeshRenderer>(); // a wheel creates its model in the same way
     const auto cap = driver->Add<engine::MeshRenderer>();
     const auto plain = world.NewObject("plain", car);
     world.NewObject("wheel", plain)->Add<engine::MeshRenderer>();

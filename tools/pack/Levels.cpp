@@ -25,7 +25,7 @@ using namespace Trevalo::Levels;
 
 namespace
 {
-/// The window that a trigger would open; empty when all exist.
+/// Name of a tutorial window that the level opens but that doesn't exist; empty if there is none.
 std::string MissingTutorial(const LevelData& level)
 {
     const auto windows = Resources().Load<std::string>("templates/tutorials");
@@ -44,7 +44,7 @@ std::string MissingTutorial(const LevelData& level)
 }
 }
 
-/// Three numbers each, none of them out of this world.
+/// Whether position, rotation and scale have three numbers each, of a plausible size.
 bool IsPlaced(const std::shared_ptr<TransformValue>& place)
 {
     const auto isWhole = [](const Array<float>& values) {
@@ -53,7 +53,7 @@ bool IsPlaced(const std::shared_ptr<TransformValue>& place)
     return place && isWhole(place->PositionValue) && isWhole(place->RotationValue) && isWhole(place->ScaleValue);
 }
 
-/// Only the town has lanes.
+/// Describes a fault of the level's traffic; empty if there is none. Only the town has lanes.
 std::string FaultOfTraffic()
 {
     using namespace Trevalo::Traffic_v2;
@@ -62,7 +62,7 @@ std::string FaultOfTraffic()
     return roads ? traffic->FindFault(roads->tree.Roots().front()->FindAllBelow<TrafficLineGroup>(Including::Inactive)) : "";
 }
 
-/// Then the last stop wins it.
+/// In these missions, the last stop is the goal.
 bool BringsPassengersHome()
 {
     return World::Current().Find<Trevalo::Scoring::ComfortPoints>() && World::Current().Find<Trevalo::BusStop>();
@@ -86,7 +86,7 @@ bool CheckLevel(const std::string& file, std::span<const std::byte> level)
         for (const auto& entry : *entries)
             if (!IsPlaced(entry->TransformValue))
                 good = fail((path + " needs a place, a turn and a scale of three numbers each, below 10,000").c_str());
-            else if (!levels.LoadLevelElement(entry, path)) // it has told the log why
+            else if (!levels.LoadLevelElement(entry, path)) // the log already has the reason
                 good = fail((path + " can't be placed").c_str());
     if (!std::ranges::any_of(*data->Elements, [](const auto& each) { return LevelDataManager::IsCarPath(each.first); }))
         good = fail("it has no vehicle");
@@ -105,6 +105,6 @@ bool CheckLevel(const std::string& file, std::span<const std::byte> level)
         good = fail(fault.c_str());
     if (const std::string wrong = FaultOfTraffic(); !wrong.empty())
         good = fail(wrong.c_str());
-    levels.LoadLevel(std::make_shared<LevelData>()); // away with it
+    levels.LoadLevel(std::make_shared<LevelData>()); // removes the level
     return good;
 }

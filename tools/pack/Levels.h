@@ -4,6 +4,6 @@
 #include <span>
 #include <string>
 
-/// Whether the game could play it: all that it places exists and takes its parameters, one vehicle starts, and there is a
-/// way to win. Says on standard error what is wrong.
+/// Whether the game could play the level: all its elements exist and accept their parameters, there is a vehicle, and it can be won. Prints
+/// faults to standard error.
 bool CheckLevel(const std::string& file, std::span<const std::byte> level);

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-/// A record that people wrote as "name.binary.json" or "name.xml.json": { "record": class, "value": members }.
+/// A record written by hand as "name.binary.json" or "name.xml.json": { "record": class, "value": members }.
 struct PackedRecord
 {
     std::string file; ///< "name.bytes" or "name.xml"
@@ -14,5 +14,5 @@ struct PackedRecord
 };
 
 bool IsRecord(std::string_view file);
-/// In the form that the game reads. None, with lines on standard error, after a mistake.
+/// Converts a record to the game's format. Empty after an error, which is printed to standard error.
 std::optional<PackedRecord> PackRecord(const std::string& file, std::string_view text);

@@ -1,5 +1,5 @@
-// Checks all scenes and templates, then writes the content folder into one file: pack CONTENT_FOLDER FILE KIND. Beside it
-// goes a note of which build this is; KIND is RELEASE or DEVELOPMENT.
+// Checks all scenes and templates, then packs the content folder into one file: pack CONTENT_FOLDER FILE KIND. Also writes a note beside it
+// that identifies the build. KIND is RELEASE or DEVELOPMENT.
 
 #include "Levels.h"
 #include "Records.h"
@@ -22,7 +22,7 @@ using namespace engine;
 
 namespace
 {
-/// Scripts, sources, notes and what the test server answers stay behind.
+/// Leaves out scripts, sources, notes and the test server's files.
 bool IsShipped(const std::string& file)
 {
     if (file.starts_with("server/") || file.starts_with("Story/photographs/"))
@@ -31,7 +31,7 @@ bool IsShipped(const std::string& file)
     return std::ranges::none_of(ownFiles, [&](const char* ending) { return file.ends_with(ending); });
 }
 
-/// Objects are described in these folders.
+/// These folders contain scene descriptions.
 bool IsScene(const std::string& file)
 {
     return file.ends_with(".json") &&
@@ -48,7 +48,7 @@ bool Check(const std::string& file)
     return reader.Errors().empty();
 }
 
-/// Whoever builds reads what is wrong, and nothing else.
+/// Prints warnings and errors, but no other messages.
 class Problems : public LogWriter
 {
 public:
@@ -64,7 +64,7 @@ protected:
     }
 };
 
-/// How many changes the project has seen; 1 where that isn't known.
+/// Number of commits, or 1 if it isn't known.
 int CountChanges()
 {
     int count = 1;
@@ -109,7 +109,7 @@ int main(int argc, char** argv)
         }
         good = (!IsScene(file) || Check(file)) && good;
         const bool isSeenWhileDriving =
-            file.ends_with(".png") || file.starts_with("atlases/adverts/"); // unpacking a photograph would hold it up
+            file.ends_with(".png") || file.starts_with("atlases/adverts/"); // decoding a photograph causes a hitch
         if (const auto picture = isSeenWhileDriving ? Texture::Decode(read.bytes) : nullptr)
             pack.Add(file.substr(0, file.rfind('.')) + ".pixels", picture->EncodeQuick());
         else

@@ -18,7 +18,7 @@ LoopbackServer::LoopbackServer(std::string folder, int wanted)
     : folder(std::move(folder)), listener(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0))
 {
     setenv("no_proxy", "127.0.0.1", 1);
-    const int again = 1; // a port is free at once after the last server
+    const int again = 1; // lets a new server use the port of the last one at once
     setsockopt(listener, SOL_SOCKET, SO_REUSEADDR, &again, sizeof again);
     sockaddr_in place{.sin_family = AF_INET, .sin_port = htons(wanted), .sin_addr = {htonl(INADDR_LOOPBACK)}};
     socklen_t size = sizeof place;
@@ -95,7 +95,7 @@ void LoopbackServer::Run()
         serving.emplace_back([=, this] { Serve(connection); });
 }
 
-/// False when the server ends first: a program may hold a connection open and ask nothing.
+/// Waits for a request. False if the server ends first, since a program may keep a connection open without using it.
 bool LoopbackServer::HearsMore(int connection) const
 {
     pollfd asker{connection, POLLIN, 0};

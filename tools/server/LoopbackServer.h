@@ -12,7 +12,7 @@
 
 namespace engine
 {
-/// A web server on this machine that gives prepared answers and the files of a folder, and remembers what it was asked.
+/// A web server on this machine. Returns prepared answers or the files of a folder, and records all requests.
 class LoopbackServer
 {
 public:
@@ -20,33 +20,33 @@ public:
     {
         std::string body;
         std::string status = "200 OK";
-        std::string headers; ///< lines, each with its "\r\n"
+        std::string headers; ///< lines that each end with "\r\n"
         std::chrono::milliseconds delay{};
-        std::chrono::milliseconds pause{}; ///< after every single byte
-        bool isEndless = false;            ///< the body comes again and again, for as long as somebody reads it
-        std::size_t missing = 0;           ///< bytes that are promised and never come
-        bool isSilent = false;             ///< nothing comes, for as long as somebody waits for it
+        std::chrono::milliseconds pause{}; ///< after each byte
+        bool isEndless = false;            ///< repeats the body until the client stops reading
+        std::size_t missing = 0;           ///< bytes that the header announces but that are never sent
+        bool isSilent = false;             ///< sends nothing while the client waits
     };
 
-    /// Without a port it takes a free one.
+    /// Port 0 selects a free port.
     explicit LoopbackServer(std::string folder = {}, int port = 0);
     ~LoopbackServer();
-    /// From now on nobody can reach it.
+    /// Closes the port; later requests fail.
     void Stop();
 
-    /// "http://127.0.0.1:PORT" with this path.
+    /// The URL for this path: "http://127.0.0.1:PORT/path".
     std::string Address(const std::string& path) const;
     const std::string& Folder() const { return folder; }
-    /// In place of a file; what is neither is "404 Not Found". A path without a query stands for all of them.
+    /// Sets the answer for a path, which replaces a file. A path without a query matches any query; unknown paths return "404 Not Found".
     void Set(const std::string& path, Answer answer);
-    /// Whole requests, head and body, in order.
+    /// All requests in order, with head and body.
     std::vector<std::string> Requests() const;
-    /// Paths only.
+    /// The paths of all requests.
     std::vector<std::string> Asked() const;
 
-    // On a thread of the server, one at a time; to be set before the first request.
+    // Called on a server thread, one request at a time. Set it before the first request.
     std::function<void(const std::string& request)> onRequest;
-    /// Comes before files. No answer leaves it to them.
+    /// Called before files are looked up. If it returns nothing, the file is sent.
     std::function<std::optional<Answer>(const std::string& request)> answer;
 
 private:

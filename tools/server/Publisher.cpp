@@ -27,7 +27,7 @@ std::string Decode(std::string_view text)
 
 bool IsPlayersId(std::string_view id) { return id.size() == 32 && id.find_first_not_of("0123456789abcdef") == id.npos; }
 
-/// Which kind of consent each id of the form asks for.
+/// The kind of consent for each id in the consent form.
 std::map<std::string, int> KindsOfForm(const std::string& folder)
 {
     const std::optional<XmlNode> form = XmlNode::Parse(ReadText(folder + "/rest/consent/getxml").value_or(""));
@@ -39,7 +39,7 @@ std::map<std::string, int> KindsOfForm(const std::string& folder)
     return kinds;
 }
 
-/// "session_start session 2, 95.5 s in the game, at 1766497000.25".
+/// Describes an event: "session_start session 2, 95.5 s in the game, at 1766497000.25".
 std::string EventLine(const Json& data)
 {
     const Json& properties = data["properties"];
@@ -51,7 +51,7 @@ std::string EventLine(const Json& data)
     return line + ", at " + ToText(data["timestamp"].Double(), 1);
 }
 
-/// Why a command isn't as agreed; empty when it is.
+/// Describes how a command breaks the protocol; empty if it is valid.
 std::string Fault(const Json& command)
 {
     const Json& data = command["data"];
@@ -180,7 +180,7 @@ Publisher::Answer Publisher::TakeEvents(const std::string& body, bool isProxy)
     return {.body = answer.Write()};
 }
 
-/// "displayed AA in com.game END_SCREEN 1": provider, type, game, variant, creative and how often so far.
+/// Describes a ping: "displayed AA in com.game END_SCREEN 1" has provider, type, game, variant, creative and number so far.
 Publisher::Answer Publisher::TakePing(const std::string& path)
 {
     const std::size_t query = path.find('?');

@@ -5,21 +5,21 @@
 
 namespace engine
 {
-/// The publisher's servers on this machine: the files of a folder, and behind them what has a memory: the players' consents,
-/// their statistics and the ads that they saw. Refuses what breaks the written form.
+/// The publisher's servers on this machine. Serves the files of a folder, and keeps the players' consents, their statistics and the adverts
+/// that they saw. Rejects requests that break the protocol.
 class Publisher
 {
 public:
-    /// Players' answers are kept in the file from one start to the next; without one only until the end.
+    /// Stores the players' answers in `playersFile`; without a file, they are lost at the end.
     explicit Publisher(std::string folder, int port = 0, std::string playersFile = {});
 
     std::string Address(const std::string& path) const { return server.Address(path); }
     LoopbackServer& Server() { return server; }
     const LoopbackServer& Server() const { return server; }
-    /// All that arrived, one readable line each.
+    /// One readable line for each request that arrived.
     std::vector<std::string> Lines() const;
 
-    std::function<void(const std::string& line)> onLine; ///< on a thread of the server
+    std::function<void(const std::string& line)> onLine; ///< called on a server thread
 
 private:
     using Answer = LoopbackServer::Answer;
@@ -33,9 +33,9 @@ private:
     void Note(const std::string& line);
 
     const std::string playersFile;
-    Json players = Json::Object(); ///< what each agreed to, by consent id
+    Json players = Json::Object(); ///< consents of each player, by consent id
     mutable std::mutex mutex;
     std::vector<std::string> lines;
-    LoopbackServer server; ///< last: it ends first
+    LoopbackServer server; ///< declared last, so that it ends first
 };
 }

@@ -5,8 +5,7 @@
 #include <cstdlib>
 #include <exception>
 
-/// Plays the publisher's servers on this machine: server FOLDER PORT PLAYERS. Prints what it is asked and what arrives; keeps the
-/// players' answers in the file PLAYERS.
+/// Runs the publisher's servers on this machine: server FOLDER PORT PLAYERS. Prints requests, and keeps the players' answers in PLAYERS.
 int main(int argc, char** argv)
 try
 {

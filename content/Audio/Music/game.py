@@ -8,7 +8,7 @@ from song import CLAP, CLOSED, CRASH, KICK, OPEN, SHAKER, SNARE, TAMBOURINE, TOM
 
 song = Song(tempo=124, beats=192, swing=0.08, seed=2)
 drums = song.part(24, drums=True, reverb=20, effects="gain 0")
-bass = song.part(38, reverb=0, effects="remix 1v.7,2v.7 1v.7,2v.7 highpass 40 lowpass 1400 gain -1", loose=0.003)  # in the middle: by itself it wanders between the ears
+bass = song.part(38, reverb=0, effects="remix 1v.7,2v.7 1v.7,2v.7 highpass 40 lowpass 1400 gain -1", loose=0.003)  # mixed to the centre: the instrument itself wanders between the ears
 marimba = song.part(12, pan=46, reverb=45, effects="highpass 200 gain 0", loose=0.004)
 guitar = song.part(28, pan=88, reverb=30, effects="highpass 250 gain -2", loose=0.005)
 pad = song.part(89, pan=60, reverb=60, effects="highpass 220 lowpass 4200 gain -9", loose=0)

@@ -25,7 +25,7 @@ def drop_hidden(ob, tree):
 
 
 def drop_averted(ob, low, high):
-    """Removes faces that show nobody their front who is between these corners of the map."""
+    """Removes faces whose front can't be seen from anywhere between these corners of the map."""
     eyes = [Vector([(low, high)[i >> k & 1][k] for k in range(3)]) for i in range(8)]
     mw, rot = ob.matrix_world, ob.matrix_world.to_3x3()
     bm = bmesh.new()

@@ -8,7 +8,7 @@ HERE = os.path.dirname(os.path.dirname(os.path.abspath(__file__)))       # conte
 ARGUMENTS = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []
 AFAR = "afar" in ARGUMENTS     # version of a vehicle for more than 45 m: a third of the low one
 LOW = AFAR or "low" in ARGUMENTS       # version for weak machines: no small bevels, half the steps on round parts
-SAMPLES = next((int(a) for a in ARGUMENTS if a.isdigit()), 0)       # a picture is wanted
+SAMPLES = next((int(a) for a in ARGUMENTS if a.isdigit()), 0)       # for a picture; 0: none is wanted
 
 
 def V(f, l, u):

@@ -5,7 +5,7 @@ from .vehicle import *
 
 def boat_hull(stern, bow, beam, sheer, side, strake, bottom="underbody", deck="cream", well=None, draft=.4, rake=.5, boot=None, afar=False):
     """sheer: height of the deck's edge [(f, u)...]; well: open cockpit (from, to, half width, floor), its floor and walls included.
-    afar: only what one makes out from far away."""
+    afar: only what can be made out from far away."""
     long = bow - stern
     half = curve([(stern + long * t, beam * w) for t, w in ((0, .455), (.3, .5), (.58, .49), (.78, .385), (.91, .20), (.975, .075), (1, 0))])
     edge = curve(sheer)

@@ -103,7 +103,7 @@ def plinth(width, depth):
 def house(width=8, depth=9, storeys=3, bays=3, wall="plaster_cream", roof="gable", tiles="roof_tile", shop=None, sign="", cloth=None,
           shutters=None, balconies=(), seed=1, name="house", murals={}):
     """Town house from a short description, facade on f = 0 looking forward.
-    shop: colour of the shop front; cloth: two awning colours; balconies: [(storey, bay)...]; murals: who paints its left (1) and right (-1) side, as sights.mural()."""
+    shop: colour of the shop front; cloth: two awning colours; balconies: [(storey, bay)...]; murals: paintings on its left (1) and right (-1) side, by sights.mural()."""
     g, s, back = (3.7 if shop else 3.2), 3.0, -depth
     top = g + s * (storeys - 1)
     rise = depth * .36 if roof == "gable" else 0
@@ -136,7 +136,7 @@ def house(width=8, depth=9, storeys=3, bays=3, wall="plaster_cream", roof="gable
 
 
 def lit_panes(storeys, bays, seed):
-    """What one sees in the front windows of each storey: behind one in four there is light."""
+    """Colours of the front windows of each storey: one in four is lit."""
     rnd = random.Random(23 * seed)
     return [[rnd.choice(("pane_warm", "pane", "pane", "pane")) for _ in range(bays)] for _ in range(storeys)]
 
@@ -146,7 +146,7 @@ def chimney_side(width, seed):
 
 
 def balcony(l, u, step, rnd):
-    """Before the window whose middle is there, with flowers; from afar without its bars."""
+    """In front of the window with this centre, with flowers; from afar without its bars."""
     h, w = u - 1.43, step * .41
     parts = [box((1.0, step * .86, .14), (.5, l, u - 1.50), "stone", .02), box((.2, w * 1.2, .2), (.98, l, h + .86), "wood", 0)]
     parts += [tube([(.05, l - w, h + z), (.95, l - w, h + z), (.95, l + w, h + z), (.05, l + w, h + z)], .028, "iron", 4) for z in (.12, .98)]
@@ -195,7 +195,7 @@ def gable_marks(width, depth, top, seed, shop, sign, murals):
 
 
 def dormers(width, depth, top, seed, wall, tiles):
-    """In the roofs of two houses in five."""
+    """Dormers in the roofs of two houses in five."""
     rnd = random.Random(17 * seed)
     many = rnd.choice((0, 0, 0, 1, 2))
     return [part for l in ((), (0,), (-width * .24, width * .24))[many] for part in dormer(l, top, depth, wall, tiles + "_dark", (0, 2.6, 1.8)[many])]

@@ -1,10 +1,10 @@
-"""What a driver sees of his car: fields that face him, and round instruments."""
+"""What a driver sees of the vehicle's inside: flat fields, and round instruments."""
 from .picture import *
 from .world import *
 
 
 def flat(points, colour, f):
-    """Painted field that looks at the driver; points (l, u)."""
+    """Painted field that faces the driver; points (l, u)."""
     ob = faces_object("flat", [(f, l, u) for l, u in points], [tuple(range(len(points)))], colour, False)
     if ob.data.polygons[0].normal.y < 0:
         ob.data.flip_normals()

@@ -93,7 +93,7 @@ class Ground:
         return .55 + .45 * min(1, max(0, way) / SHADE)
 
     def _walls_near(self, p, cell=10):
-        """Those whose shade may reach a point."""
+        """The walls whose shade may reach a point."""
         if self._counted != len(self.walls):
             self._counted, self._near = len(self.walls), {}
             for ring in self.walls:

@@ -96,7 +96,7 @@ def corner_fillets(ground, junction, radius, grow, *paint):
 
 
 def pave(ground, roads, meets):
-    """The rim with its trees, and plates in two colours for who walks. Street corners stay plain."""
+    """The rim with its trees, and slabs in two colours for pedestrians. Street corners stay plain."""
     for road in roads:
         for side in (1, -1):
             stops = []

@@ -239,7 +239,7 @@ def container(colour, name="container"):
 
 
 def grandstand(width, name="grandstand"):
-    """Four rows below a striped roof, with some who watch."""
+    """Four rows below a striped roof, with some spectators."""
     rnd, got = random.Random(8), []
     for i in range(4):
         got += [box((.95, width, .5 + .5 * i), (-.6 - .95 * i, 0, .25 + .25 * i), "stone", 0), box((.4, width - .4, .1), (-.7 - .95 * i, 0, .8 + .5 * i), ("shop_blue", "shop_mustard")[i % 2], 0)]

@@ -3,7 +3,7 @@ from .vehicle import *
 
 
 def solid(ob, *boxes, soft=False):
-    """Tells which boxes (size, centre) a vehicle can't drive through, without any all that one sees of it; copies keep them. Touching soft ones is no crash."""
+    """Marks the boxes (size, centre) that a vehicle can't drive through; without any, all of the visible object. Copies keep them. Touching soft ones is no crash."""
     ob.data["soft"] = soft
     ob.data["boxes"] = [float(x) for size, at in boxes for x in (*size, *at)]
     return ob

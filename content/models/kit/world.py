@@ -23,7 +23,7 @@ def copies(ob, spots, z=0):
 
 
 def mark_tree(ob):
-    """Tells each of its points in which direction from the trunk it stands, in sixteenths of a circle from east by north: the game finds by it what belongs to a tree that it lets sink."""
+    """Gives each of its points its direction from the trunk, in sixteenths of a circle from east by north: by it, the game knows which points belong to a tree that it hides."""
     ob.data = ob.data.copy()
     turned = ob.matrix_world.to_3x3()
     ways = [turned @ v.co for v in ob.data.vertices]

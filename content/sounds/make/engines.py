@@ -241,7 +241,7 @@ def main():
         ending = "" if name == "v8" else f"-{name}"
         save(f"engine-start{ending}", start(engine, idle, compressions, pitch), peak=0.75)
         save(f"engine-stop{ending}", stop(engine, idle), peak=0.55)
-    # One stands far behind the truck and the ladder, and close behind a quad.
+    # The camera stands far behind the truck and the ladder, and close behind a quad.
     for name, engine, rpm, *levels in [("van", VAN, 1250, -26.5), ("five", FIVE, 1000, -24, -19), ("heavy", HEAVY, 850, -27.5, -20), ("six", SIX, 1500), ("twin", TWIN, 2300, -32)]:
         loops(name, engine, rpm, *levels)
     # A boat's single loop is heard slower, down to a third: it is recorded at full revs.

@@ -6,8 +6,8 @@
 
 namespace Tarvex::SDK
 {
-/// The platform's account of the player, with the saved games that it keeps. It answers through NativeDataStorage:
-/// HandleLoadCloud with the bytes it has fetched, HandleCloudSaved when an upload has ended.
+/// The player's account on the platform, with its saved games. It reports results to NativeDataStorage: HandleLoadCloud with the bytes it
+/// has loaded, HandleCloudSaved when an upload has ended.
 class ICloudSave
 {
 public:

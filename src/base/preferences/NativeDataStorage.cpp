@@ -19,7 +19,7 @@ namespace Tarvex::SDK
 namespace
 {
 constexpr const char* saveName = "cloudsave";   ///< of the preference and of the saved game
-constexpr const char* accountKey = "accName";   ///< whose data the device's copy holds
+constexpr const char* accountKey = "accName";   ///< account that owns the device's copy
 constexpr const char* saveTimeKey = "lastSave"; ///< ticks of a DateTime, UTC
 
 struct Storage
@@ -32,7 +32,7 @@ struct Storage
     bool uploading = false;
     bool uploadAgain = false;
 
-    /// None while neither copy can be used.
+    /// The copy in use; null while neither can be used.
     Json* Copy()
     {
         return state == NativeDataStorage::SystemState::OfflineMode ? &device
@@ -90,7 +90,7 @@ void Upload(Storage& storage)
     NativeDataStorage::cloudSave->SaveGame(saveName, engine::ToUtf16(storage.cloud.Write()));
 }
 
-/// One copy has won: both are the same from here on.
+/// Replaces both copies with the one that was chosen.
 void Settle(Json winner)
 {
     Storage& storage = Current();
@@ -106,7 +106,7 @@ void SetAccount(Storage& storage)
     engine::Preferences().SetText(accountKey, storage.accountName);
 }
 
-/// Whose data count after signing in: another player's from the cloud, the same player's by the time of saving.
+/// Chooses the copy that counts after signing in: the cloud's for another player, the newer one for the same player.
 void Reconcile(Storage& storage)
 {
     const bool isSamePlayer = !storage.accountName.empty() && storage.accountName == PlayerName();
@@ -136,7 +136,7 @@ void Reconcile(Storage& storage)
         Settle(storage.cloud);
 }
 
-/// The value as text, as `parse` reads it.
+/// Reads a value as text and converts it with `parse`.
 template <class T, class Parse>
 T Read(const std::string& key, T otherwise, Parse parse)
 {
@@ -215,7 +215,7 @@ void NativeDataStorage::Synchronize()
 {
     Storage& storage = Open();
     Json* copy = storage.Copy();
-    if (!copy || !std::exchange(storage.changed, false)) // a new time without new data would beat newer data elsewhere
+    if (!copy || !std::exchange(storage.changed, false)) // a new time without new data would override newer data from another device
         return;
     copy->Set(saveTimeKey, engine::DateTime::UtcNow().ticks);
     if (storage.state == SystemState::Ready)

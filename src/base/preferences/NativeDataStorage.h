@@ -13,17 +13,17 @@ namespace Tarvex::SDK
 {
 class ICloudSave;
 
-/// The player's settings and records in two copies: one on this device, and one that follows the player while signed in.
-/// Synchronize() saves what changed.
+/// The player's settings and records in two copies: one on this device, and one in the cloud while the player is signed in. Synchronize()
+/// saves changes.
 class NativeDataStorage
 {
 public:
     enum class SystemState
     {
         Unavailable,
-        Initializing, ///< as in the next two, writes are dropped and reads give the default
+        Initializing, ///< in this and the next two states writes are dropped, and reads return the default
         FetchingData,
-        DownloadingSave, ///< for the platform's cloud save to set
+        DownloadingSave, ///< only set by the platform's cloud save
         OfflineMode,     ///< works on the device's copy
         Ready,           ///< works on the cloud's copy
     };
@@ -39,9 +39,9 @@ public:
 
     static inline engine::Event<SystemState> StateChange;
     static inline engine::Event<ErrorType> ErrorOccurred;
-    /// Set by whoever wants to settle it when the cloud has newer data than the device (cloud, device, answer).
+    /// Optional callback that chooses a copy when the cloud's is newer than the device's. Its parameters: cloud, device, answer.
     static inline std::function<void(const engine::Json&, const engine::Json&, Resolved)> ResolveConflict;
-    /// None where the platform has none; then signing in fails at once. To be set before the first use.
+    /// Null if the platform has no cloud save: then signing in fails at once. Must be set before the first use.
     static inline std::shared_ptr<ICloudSave> cloudSave;
 
     static SystemState State();
@@ -51,7 +51,7 @@ public:
     static void SetInt(const std::string& key, int value) { Set(key, value); }
     static void SetFloat(const std::string& key, float value) { Set(key, value); }
     static void SetString(const std::string& key, const std::string& value) { Set(key, value); }
-    /// The default also for a value that can't be read as this.
+    /// These return the default also for a value that can't be converted.
     static int GetInt(const std::string& key, int defaultValue = 0);
     static float GetFloat(const std::string& key, float defaultValue = 0);
     static std::string GetString(const std::string& key, const std::string& defaultValue = {});
@@ -61,7 +61,7 @@ public:
     /// Empties both copies, and deletes the saved game in the cloud.
     static void ResetValues();
 
-    // Told by the platform's cloud save.
+    // Called by the platform's cloud save.
     static void HandleLoginToGC();
     static void HandleLoginFailToGC();
     static void HandleLoadCloud(std::span<const std::byte> data);

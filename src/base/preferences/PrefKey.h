@@ -4,14 +4,14 @@
 
 #include <string>
 
-/// A preference's name, and who keeps it: game code can't look in the wrong place.
+/// A preference's name and the store that keeps it, so that game code can't look in the wrong one.
 class PrefKey
 {
 public:
     enum class Store
     {
-        Player, ///< follows the player's cloud save, while there is one
-        Device, ///< stays here
+        Player, ///< in the player's cloud save, if there is one
+        Device, ///< only on this device
     };
 
     PrefKey(PrefNames value) : name(engine::NameOf(value)) {}

@@ -8,14 +8,14 @@
 
 namespace PluginAgents
 {
-/// The game's settings, counters and records. They are written to the player's store while that is available, else to
-/// this device's preferences; never to both. What the player's store lacks is read from the device.
+/// The game's settings, counters and records. They are written to the player's store while that is available, otherwise to this device's
+/// preferences; never to both. Values missing from the player's store are read from the device.
 class RemotePrefsAgent
 {
 public:
     /// None until the player's store has been set up.
     static inline std::unique_ptr<RemotePrefs::IRemotePrefsNative> remotePrefsWrapper;
-    /// The player's store has become available: time to read again.
+    /// Raised when the player's store has become available, and values should be read again.
     static inline engine::Event<> RemotePrefsLoadedHandler;
 
     static int GetInt(const PrefKey& key, int defaultValue = 0);

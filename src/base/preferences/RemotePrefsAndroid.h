@@ -4,7 +4,7 @@
 
 namespace RemotePrefs
 {
-/// Settings that follow the player, kept in the native data storage. Available once device and cloud agree.
+/// Settings shared between the player's devices, kept in NativeDataStorage. Available once the copies of device and cloud match.
 class RemotePrefsAndroid : public IRemotePrefsNative
 {
 public:

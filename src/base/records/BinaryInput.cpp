@@ -137,7 +137,7 @@ bool BinaryInput::Simple(const ValueType& type, void* to)
     {
         const std::size_t count = Count(1);
         const std::byte* const data = Take(count);
-        if (count) // none reads as missing
+        if (count) // an empty array reads as a missing value
             static_cast<std::vector<std::byte>*>(to)->assign(data, data + count);
         return count > 0;
     }

@@ -7,16 +7,16 @@
 
 namespace DataManagement
 {
-/// Files don't tell the type of a simple value that has its member's declared type. Where a record has lost the member
-/// since, nobody knows how long the value is: then lengths are tried until the rest of the file makes sense.
+/// Files omit the type of a simple value if it is its member's declared type. If the record no longer has that member, the length of the
+/// value is unknown: then lengths are tried until the rest of the file can be read.
 class LengthGuesses
 {
 public:
     explicit LengthGuesses(std::size_t fileSize) : effortLimit(1'000'000 + 30 * fileSize) {}
 
-    /// How the values of this member are stored, as far as is known by now. See BinaryInput::SkipSimple.
+    /// Current guess of how the values of this member are stored. See BinaryInput::SkipSimple.
     int Of(const std::string& member);
-    /// After a failure. False when everything was tried, or it took too long.
+    /// Chooses the next guess after a failure. False if all were tried, or it has taken too long.
     bool Next(std::size_t bytesRead);
 
 private:
@@ -27,7 +27,7 @@ private:
     };
     std::vector<Guess> guesses; ///< in the order of the file
     std::size_t effort = 0;
-    std::size_t effortLimit; ///< bytes read in vain
+    std::size_t effortLimit; ///< bytes that may be read in failed attempts
 };
 
 /// Reads what BinaryOutput writes.
@@ -38,7 +38,7 @@ public:
 
     std::size_t Position() const { return at; }
     std::size_t Size() const override { return bytes.size(); }
-    /// The graph has to fill the bytes.
+    /// Throws if any bytes follow the graph.
     void CheckEnd() const;
 
     Element Next() override;
@@ -62,7 +62,7 @@ private:
     T Take();
     bool TakeFlag();
     int Number();
-    /// Of things that take at least so many bytes each.
+    /// Reads the number of items that take at least `size` bytes each. Throws if they can't fit.
     std::size_t Count(std::size_t size);
     std::string_view Text();
 
@@ -71,7 +71,7 @@ private:
     std::size_t begin = 0; ///< of the last element
     std::vector<std::string_view> names;
     std::vector<const engine::ValueType*> types;
-    std::unordered_map<int, std::size_t> skipped; ///< where elements with an id stand that were passed over
+    std::unordered_map<int, std::size_t> skipped; ///< positions of skipped elements that have an id
     std::vector<std::size_t> returns;
     LengthGuesses& guesses;
     int depth = 0;

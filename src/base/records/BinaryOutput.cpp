@@ -127,7 +127,7 @@ void BinaryOutput::Simples(const ValueType& type, const void* first, std::size_t
     Simple({}, type, false, first);
     const std::size_t size = body.Size() - begin;
     std::byte* at = body.Room(size * (count - 1));
-    for (std::size_t i = 1; i < count; ++i, at += size) // the same again, but for the value at the end
+    for (std::size_t i = 1; i < count; ++i, at += size) // repeats the element, with the next value at its end
     {
         std::memcpy(at, at - size, size - type.size);
         std::memcpy(at + size - type.size, static_cast<const std::byte*>(first) + i * type.size, type.size);

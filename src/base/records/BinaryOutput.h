@@ -12,7 +12,7 @@ namespace DataManagement
 class BinaryOutput : public GraphOutput
 {
 public:
-    /// All of it, once the root has ended.
+    /// The complete data, once the root has ended.
     std::vector<std::byte> Bytes() const;
 
     std::size_t Begin(Shape shape, std::string_view name, const engine::ValueType& type, bool typed) override;
@@ -33,16 +33,16 @@ private:
     /// An element that turned out to need an id.
     struct Named
     {
-        std::size_t code; ///< where its code stands
-        std::size_t end;  ///< where its header ends
+        std::size_t code; ///< position of its code
+        std::size_t end;  ///< position after its header
         int id = 0;
     };
 
-    /// A table of texts, which elements name by number.
+    /// A table of texts that elements refer to by number.
     class Table
     {
     public:
-        /// `thing`: a name's first letter or a type, known again by its place in memory. Null for the missing text.
+        /// Returns the number of a text. `thing` identifies it by address: the characters of a name, or a type. Null for a missing text.
         template <class Text>
         int Number(const void* thing, Text text);
         void Write(ByteBuffer& to) const;
@@ -55,7 +55,7 @@ private:
         };
         std::vector<std::string> texts;
         std::unordered_map<const void*, int> numbers;
-        std::array<Recent, 64> recent; ///< nearly every name and type soon comes again
+        std::array<Recent, 64> recent; ///< cache: most names and types are soon used again
     };
 
     std::size_t Header(int code, std::string_view name, const engine::ValueType* type);

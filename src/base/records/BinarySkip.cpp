@@ -1,4 +1,4 @@
-// How BinaryInput passes over members that a record no longer has, and finds what stood in them when something refers to it.
+// How BinaryInput skips members that a record no longer has, and returns to a skipped element when something refers to it.
 #include "BinaryInput.h"
 
 #include "engine/object/Fields.h"
@@ -9,7 +9,7 @@ using engine::ValueType;
 
 namespace
 {
-/// In which a simple value may be stored, the likeliest first.
+/// Forms in which a simple value may be stored, the likeliest first.
 enum class Way
 {
     FourBytes,

@@ -9,14 +9,14 @@
 
 namespace DataManagement
 {
-/// Bytes that grow at their end, a few at a time and very often.
+/// A buffer for very many small appends.
 class ByteBuffer
 {
 public:
     const std::byte* Data() const { return data.get(); }
     std::size_t Size() const { return size; }
 
-    /// A place to write up to so many bytes; Use() says how far that came.
+    /// Returns room for up to `count` bytes. Use() then takes the end of what was written.
     std::byte* Room(std::size_t count)
     {
         if (count > capacity - size)
@@ -37,7 +37,7 @@ public:
     }
     void AddNumber(std::int32_t value) { Use(PutNumber(Room(5), value)); }
 
-    /// The number's size in bytes, then the number itself. Gives the end.
+    /// Writes the number's size in bytes, then the number itself. Returns the end.
     static std::byte* PutNumber(std::byte* to, std::int32_t value)
     {
         if (value > 0 && value <= 255)

@@ -12,7 +12,7 @@ class ResourcesDataManager
 {
 public:
     virtual ~ResourcesDataManager() = default;
-    /// No bytes, without a word, when there is no such resource.
+    /// Returns no bytes, and logs nothing, if there is no such resource.
     virtual Bytes ReadDataFile(const std::string& path) const;
 };
 
@@ -45,7 +45,7 @@ class DocsDataManager
 public:
     virtual ~DocsDataManager() = default;
 
-    /// None when it is missing or can't be read; what can't be read is put aside before anything overwrites it.
+    /// Null if the record is missing or can't be read. An unreadable record is backed up before anything overwrites it.
     template <class T>
     std::shared_ptr<T> LoadData(const std::string& path) const
     {

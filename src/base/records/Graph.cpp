@@ -9,7 +9,7 @@ using engine::ValueType;
 
 namespace
 {
-/// A vector of three stays empty, as files have always had it.
+/// Members of built-in types. Vector3 has none, since files have always stored it empty.
 const engine::FieldTable& BuiltInMembers(ValueKind kind)
 {
     const auto make = [](std::initializer_list<std::string_view> names) {
@@ -24,7 +24,7 @@ const engine::FieldTable& BuiltInMembers(ValueKind kind)
     static const engine::FieldTable vector = make({"x", "y", "z", "w"});
     static const engine::FieldTable color = make({"r", "g", "b", "a"});
     static const engine::FieldTable rect = make({"x", "y", "width", "height"});
-    // A list stores how much it has room for. Nobody needs to know.
+    // Files store a list's capacity, which is ignored.
     static const engine::FieldTable list = {.fields = {{.name = "Capacity",
                                                         .type = &engine::ValueTypeOf<int>(),
                                                         .read = [](const void*, void*) {},

@@ -7,11 +7,11 @@
 #include <string_view>
 #include <vector>
 
-/// A record with everything below it is stored as a graph of elements, in a binary or an XML form. GraphWriter and
-/// GraphReader know the records, the outputs and inputs know the forms.
+/// A record with everything below it is stored as a graph of elements, in a binary or an XML form. GraphWriter and GraphReader handle the
+/// records, GraphOutput and GraphInput the forms.
 namespace DataManagement
 {
-/// What kind of thing an element is. The numbers are those of the binary form.
+/// Kind of an element. The binary form uses the same numbers.
 enum class Shape
 {
     Collection = 1, ///< a list that can grow
@@ -32,9 +32,9 @@ struct GraphError : std::runtime_error
 
 Shape ShapeOf(const engine::ValueType& type);
 inline bool IsSimple(const engine::ValueType& type) { return type.kind < engine::ValueKind::Vector2; }
-/// What a record or a dictionary stores by name.
+/// The members that a record or collection stores by name.
 const engine::FieldTable& MembersOf(const engine::ValueType& type);
-/// The type that elements in such a place have without saying so.
+/// The type of an element in this place if it doesn't store another one.
 inline const engine::ValueType& ExpectedType(const engine::ValueType& place)
 {
     return place.kind == engine::ValueKind::Pointer && place.element ? place.element() : place;
@@ -47,16 +47,16 @@ inline bool IsSameType(const engine::ValueType& a, const engine::ValueType& b)
 
 inline constexpr int deepestNesting = 256;
 
-/// Takes a graph, element by element.
+/// Writes a graph, element by element.
 class GraphOutput
 {
 public:
     virtual ~GraphOutput() = default;
 
-    /// An element that is not simple; its members and items follow, then End(). `typed`: its place does not tell its
-    /// type. Gives a mark for SetId.
+    /// Begins an element that isn't simple; its members and items follow, then End(). `typed`: its type has to be stored, since it isn't
+    /// the one expected in its place. Returns a mark for SetId.
     virtual std::size_t Begin(Shape shape, std::string_view name, const engine::ValueType& type, bool typed) = 0;
-    /// Something refers to the element, which may have ended long ago.
+    /// Gives an element an id because something refers to it. It may have ended long ago.
     virtual void SetId(std::size_t mark, int id) = 0;
     virtual void End() = 0;
 
@@ -72,26 +72,26 @@ public:
 
     virtual void BeginMembers(std::size_t count) = 0;
     virtual void EndMembers() = 0;
-    /// For arrays the lengths of all dimensions, then their lowest indices.
+    /// `lengths`: for arrays the lengths of all dimensions, then their lowest indices.
     virtual void BeginItems(std::size_t count, const std::vector<int>& lengths) = 0;
     virtual void EndItems() = 0;
-    /// Around the key and value of a dictionary, and each element of a grid.
+    /// Encloses the key and value of a dictionary, and each element of a grid.
     virtual void BeginItem(const std::vector<int>& indices) = 0;
     virtual void EndItem() = 0;
 };
 
-/// The beginning of an element as it is stored.
+/// Header of a stored element.
 struct Element
 {
     Shape shape = Shape::Null;
     std::string_view name = {};
-    const engine::ValueType* type = nullptr; ///< null where the place tells it
+    const engine::ValueType* type = nullptr; ///< null if it is the expected type of its place
     int id = 0;                              ///< 0 without one
-    const engine::ValueType* item = nullptr; ///< of a collection, an array or a dictionary's values; may be null
+    const engine::ValueType* item = nullptr; ///< item type of a collection or an array, value type of a dictionary; may be null
     const engine::ValueType* key = nullptr;
 };
 
-/// Gives a graph, element by element. Throws GraphError when there is none, or a broken one.
+/// Reads a graph, element by element. Throws GraphError if it is missing or broken.
 class GraphInput
 {
 public:
@@ -100,7 +100,7 @@ public:
     virtual std::size_t Size() const = 0;
     virtual Element Next() = 0;
     virtual void End() = 0;
-    /// In place of its contents and End(): a member that the owner hasn't got.
+    /// Skips a member that its owner no longer has. Called instead of reading its contents and End().
     virtual void Skip(const Element& element, const engine::ValueType& owner) = 0;
 
     /// False for a missing value; then nothing is changed.
@@ -112,7 +112,7 @@ public:
     virtual void BeginItem(Shape shape, std::vector<int>& indices) = 0;
     virtual void EndItem() = 0;
 
-    /// Next() gives an element that was skipped. After its End() comes Return().
+    /// Returns to a skipped element, which Next() then reads. Call Return() after its End().
     virtual bool Revisit(int id) = 0;
     virtual void Return() = 0;
 };

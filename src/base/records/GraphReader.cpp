@@ -122,7 +122,7 @@ bool GraphReader::ReadObject(const Element& element, const ValueType& type, cons
         Fill(element, place, to);
         return true;
     }
-    // Also what stands by value gets an object of its own when others refer to it: its place may move meanwhile.
+    // Even a value gets an object of its own if others refer to it, since its place may move meanwhile.
     Known made{&type, Make(type)};
     if (element.shape == Shape::Simple)
     {
@@ -148,7 +148,7 @@ bool GraphReader::ReadObject(const Element& element, const ValueType& type, cons
 GraphReader::Known& GraphReader::Find(int id, const ValueType& place)
 {
     auto found = known.find(id);
-    if (found == known.end() && input.Revisit(id)) // it stands in a member that the type hasn't got
+    if (found == known.end() && input.Revisit(id)) // it is in a member that was skipped
     {
         const Value unused(place);
         Read(input.Next(), place, unused.Data(), true);
@@ -199,7 +199,7 @@ void GraphReader::Fill(const Element& element, const ValueType& type, void* obje
 void GraphReader::FillMembers(const ValueType& type, void* object)
 {
     const std::vector<Field>& fields = MembersOf(type).fields;
-    std::size_t next = 0; // they mostly come in their order
+    std::size_t next = 0; // members mostly come in their declared order
     for (std::size_t left = input.BeginMembers(); left > 0; --left)
     {
         const Element member = input.Next();

@@ -9,13 +9,13 @@
 
 namespace DataManagement
 {
-/// Makes the record that an input holds, by the descriptions of the types.
+/// Creates the record that an input holds, using the descriptions of the types.
 class GraphReader
 {
 public:
     explicit GraphReader(GraphInput& input) : input(input), costLimit(16'000'000 + 32 * input.Size()) {}
 
-    /// The root, when it is such a thing or derived from it.
+    /// Reads the root. Throws if it is neither of the wanted type nor derived from it.
     std::shared_ptr<void> ReadRoot(const engine::ValueType& wanted);
 
 private:
@@ -45,8 +45,8 @@ private:
 
     GraphInput& input;
     std::unordered_map<int, Known> known;
-    std::unordered_set<engine::Any> keys; ///< most dictionaries of a file have the same ones: they share the texts
-    std::size_t cost = 0;                 ///< roughly the bytes that the graph takes: a small file can refer to a big thing again and again
+    std::unordered_set<engine::Any> keys; ///< shared by all dictionaries, since most have the same ones
+    std::size_t cost = 0;                 ///< roughly the graph's size in bytes: a small file can refer to a big object many times
     std::size_t costLimit;
     int depth = 0;
 };

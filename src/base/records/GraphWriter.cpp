@@ -83,7 +83,7 @@ void GraphWriter::WriteObject(std::string_view name, const Thing& thing, bool ty
 void GraphWriter::WriteContents(const Thing& thing)
 {
     const ValueType& type = *thing.type;
-    void* const data = const_cast<void*>(thing.data); // the descriptions only know how to change things
+    void* const data = const_cast<void*>(thing.data); // the type descriptions only offer access for changes
     const std::size_t count = type.count ? type.count(data) : 0;
 
     if (type.kind == ValueKind::List && !type.rank)
@@ -167,7 +167,7 @@ GraphWriter::Note* GraphWriter::Find(const Thing& thing, const ValueType& place,
             return &note->second;
     }
     const void* data = thing.data;
-    if (!thing.isShared) // it may be gone, or changed, before the next one comes
+    if (!thing.isShared) // the value may be gone or changed before the next one is compared with it
     {
         data = copies.emplace_back(type).Data();
         type.copy(const_cast<void*>(data), thing.data);

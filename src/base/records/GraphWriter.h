@@ -10,7 +10,7 @@ namespace DataManagement
 {
 class GraphOutput;
 
-/// Walks a record and all that it holds, by the descriptions of the types. What is held twice is written once.
+/// Writes a record and all that it holds, using the descriptions of the types. Shared objects are written once.
 class GraphWriter
 {
 public:
@@ -23,7 +23,7 @@ private:
     {
         const engine::ValueType* type;
         const void* data;
-        std::shared_ptr<void> owner; ///< so that nothing else takes its place in memory meanwhile
+        std::shared_ptr<void> owner; ///< keeps the address from being reused meanwhile
         int id = 0;
         std::size_t mark = 0;
         bool open = true; ///< still being written
@@ -33,11 +33,11 @@ private:
     void WriteObject(std::string_view name, const engine::Thing& thing, bool typed, Note* note);
     void WriteContents(const engine::Thing& thing);
     void WriteItems(const engine::ValueType& type, void* list, std::size_t count);
-    /// Null for what nothing else can hold. Without an id when it is new.
+    /// Finds or adds the note for an object. Null if nothing else can refer to it; a new note has no id yet.
     Note* Find(const engine::Thing& thing, const engine::ValueType& place, const void* value);
 
     GraphOutput& output;
-    std::unordered_multimap<std::size_t, Note> notes; ///< by address, or by value for what counts by its value
+    std::unordered_multimap<std::size_t, Note> notes; ///< by address, or by value for types that are compared by value
     std::deque<engine::Value> copies;
     int lastId = 0;
     int depth = 0;

@@ -12,7 +12,7 @@ namespace DataManagement
 {
 namespace
 {
-/// What the call gives, or nothing after an error.
+/// Returns the result of the call, or an empty one after an error, which is logged.
 template <class Call>
 auto Try(const char* failure, Call call) -> decltype(call())
 {

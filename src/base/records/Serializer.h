@@ -11,8 +11,8 @@ namespace DataManagement
 {
 using Bytes = std::vector<std::byte>;
 
-/// Records and all that they hold, as bytes. A record type needs no more than its Describe. Whatever fails is logged, and
-/// gives no bytes or no record.
+/// Converts records, with all that they hold, to bytes and back. A record type only needs its Describe. Errors are logged, and return no
+/// bytes or no record.
 class Serializer
 {
 public:

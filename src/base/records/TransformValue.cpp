@@ -11,7 +11,7 @@ TransformValue::TransformValue(const Vector3& position, const Quaternion& rotati
 
 void TransformValue::Describe(Fields<TransformValue>& fields)
 {
-    // Files hold three vectors without members ahead of the numbers; reading one of them empties its place.
+    // Files hold three empty vectors before the numbers. Reading one resets its numbers, so they have to come first.
     fields.Add("Position", &TransformValue::Position, &TransformValue::SetPosition)
         .Add("Rotation", &TransformValue::Rotation, &TransformValue::SetRotation)
         .Add("Scale", &TransformValue::Scale, &TransformValue::SetScale)

@@ -4,7 +4,7 @@
 #include "engine/math/Quaternion.h"
 #include "engine/object/Component.h"
 
-/// Where something stands, as records keep it.
+/// An object's position, rotation and scale, as stored in records.
 class TransformValue
 {
 public:
@@ -37,7 +37,7 @@ private:
     static engine::Array<float> FromVector(const engine::Vector3& value) { return {value.x, value.y, value.z}; }
 };
 
-/// Base of components whose place is kept in records.
+/// Base of components whose transform is stored in records.
 class SerializableTransform : public engine::Component
 {
 public:

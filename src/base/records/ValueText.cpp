@@ -24,7 +24,7 @@ namespace
 {
 constexpr std::string_view zeroCharacter = "&#x0;"; // XML can't hold the character itself
 
-/// Records keep what was written, numbers without an end too.
+/// Accepts infinities and NaN as well, which records may contain.
 template <class T>
 std::optional<T> NumberFromText(std::string_view text, std::optional<T> number)
 {

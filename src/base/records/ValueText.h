@@ -12,6 +12,6 @@ namespace DataManagement
 {
 /// A simple value as it stands in the XML form.
 std::string ValueToText(const engine::ValueType& type, const void* value);
-/// False when the text is no such value.
+/// False if the text isn't a value of this type.
 bool ValueFromText(const engine::ValueType& type, std::string_view text, void* to);
 }

@@ -7,7 +7,7 @@
 
 namespace DataManagement
 {
-/// Reads what XmlOutput writes, and what people write in its form.
+/// Reads what XmlOutput writes, or what people have written in the same form.
 class XmlInput : public GraphInput
 {
 public:
@@ -30,12 +30,12 @@ public:
 private:
     struct Place
     {
-        const engine::XmlNode* node; ///< null for a part that was left out
-        std::size_t next = 0;        ///< of its children
+        const engine::XmlNode* node; ///< null for an omitted part
+        std::size_t next = 0;        ///< index of the next child
     };
 
     const engine::XmlNode& NextNode();
-    /// Gives the number of elements in the part of that name.
+    /// Enters the part of that name, and returns its number of elements.
     std::size_t Enter(std::string_view part);
     void NoteIds(const engine::XmlNode& node);
 

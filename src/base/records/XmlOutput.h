@@ -11,7 +11,7 @@ namespace DataManagement
 class XmlOutput : public GraphOutput
 {
 public:
-    /// All of it, once the root has ended.
+    /// The complete text, once the root has ended.
     std::string Text();
 
     std::size_t Begin(Shape shape, std::string_view name, const engine::ValueType& type, bool typed) override;
@@ -34,7 +34,7 @@ private:
 
     engine::XmlNode document;
     std::vector<engine::XmlNode*> open{&document};
-    /// Until all is written, "id" holds an element's mark.
+    /// Final ids by mark. Until everything is written, "id" attributes hold marks.
     std::unordered_map<std::string, std::string> ids;
     std::size_t lastMark = 0;
 };

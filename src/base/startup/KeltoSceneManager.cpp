@@ -34,7 +34,7 @@ engine::Routine WaitForSceneAndSignal(std::string sceneName)
     FinishLoading(sceneName);
 }
 
-/// A companion that is there, or on its way, is not loaded twice.
+/// Loads a companion scene, unless it is loaded or already requested.
 void LoadBeside(const std::string& sceneName)
 {
     engine::SceneManager& scenes = engine::Scenes();
@@ -48,7 +48,7 @@ void LoadCommonScene()
         engine::Scenes().LoadAdditive(commonSceneName);
 }
 
-/// A level plays in its scenery's scene. The empty one before it lets go of all that the old scenes used.
+/// A level runs in the scene of its scenery. The empty scene before it releases everything that the old scenes used.
 void LoadLevelScenes()
 {
     const std::string scenery = KeltoSceneManager::GameSceneName + "_" + KeltoSceneManager::SceneryName();

@@ -7,8 +7,8 @@
 
 namespace Trevalo
 {
-/// Switches between the game's screens, each with the scenes that belong beside it. Scene names are compared by what they
-/// contain: "game_city" passes a test for "game".
+/// Switches between the game's main scenes, and loads the companion scenes of each. Scene names are compared by substring: "game_city"
+/// counts as "game".
 class KeltoSceneManager
 {
 public:
@@ -18,19 +18,19 @@ public:
     static inline const std::string GarageSceneName = "garage";
 
     static inline engine::Event<const std::string&> LoadSceneStarted;
-    static inline engine::Event<const std::string&> LoadSceneFinished; ///< a frame later; of a level: with its scenery's scene
+    static inline engine::Event<const std::string&> LoadSceneFinished; ///< a frame later; for a level with its scenery's scene name
 
-    /// Of the level that was chosen; set by who knows levels.
+    /// Returns the scenery of the chosen level. Set by the code that knows the levels.
     static inline std::string (*SceneryName)() = nullptr;
 
     static const std::string& CurrentSceneName();
-    /// The one before; empty until the first switch.
+    /// The previous scene; empty until the first switch.
     static const std::string& LastLoadedScene();
     static bool IsLoading();
 
     static void LoadKeltoScene(const std::string& sceneName);
     static void LoadKeltoSceneAdditive(const std::string& sceneName);
-    /// Completes whatever scene the program was started in.
+    /// Loads the missing companions of the scene that the program was started in.
     static void InitScenes();
 
     static bool CurrentSceneEquals(std::string_view sceneName) { return SceneEquals(CurrentSceneName(), sceneName); }

@@ -2,7 +2,7 @@
 
 namespace Trevalo
 {
-/// When start-up sets a service up: from the top down.
+/// The order in which services are initialised at start-up.
 enum class StartupStep
 {
     BeforeSdk, ///< once, before the SDK starts; the rest when a part of start-up has completed
@@ -24,9 +24,9 @@ enum class StartupStep
     AsyncMultiplayer,
 };
 
-/// Has start-up set a service of the game up. Stands in the service's source file:
-/// `const StartupService service(StartupStep::Statistics, [] { StatisticsManager::Instance().Init(); });`
-/// Start-up has two parts that complete on their own, so this is called twice: subscribe only the first time.
+/// Registers a service for initialisation at start-up, in the service's source file: `const StartupService service(StartupStep::Statistics,
+/// [] { StatisticsManager::Instance().Init(); });` Start-up has two parts that complete independently, so this is called twice: subscribe
+/// only the first time.
 class StartupService
 {
 public:

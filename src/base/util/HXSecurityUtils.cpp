@@ -12,13 +12,13 @@ constexpr int sequence = 0x30;
 constexpr int bitString = 0x03;
 constexpr int integer = 0x02;
 
-/// Takes parts off the front of a key in DER form. What is too short or of another kind gives none.
+/// Reads the parts of a key in DER form one by one. Returns none for a part that is too short or of another kind.
 class DerReader
 {
 public:
     explicit DerReader(std::span<const std::byte> rest) : rest(rest) {}
 
-    /// The length of a part that begins here. Only the long forms: no real key is so short that it needs another.
+    /// Length of the part that begins here. Supports only the long forms, since no real key is short enough for the short one.
     std::optional<std::size_t> Begin(int tag)
     {
         if (rest.size() < 4 || rest[0] != std::byte(tag) || (rest[1] != std::byte(0x81) && rest[1] != std::byte(0x82)))
@@ -47,7 +47,7 @@ public:
         if (!length || !*length)
             return std::nullopt;
         std::vector<std::byte> number = Take(*length);
-        if (number[0] == std::byte(0)) // keeps it from being negative
+        if (number[0] == std::byte(0)) // padding that keeps the number positive
             number.erase(number.begin());
         return number;
     }

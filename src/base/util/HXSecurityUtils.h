@@ -14,7 +14,7 @@ public:
     static std::string GetPubKey() { return {}; }
     /// An RSA signature (PKCS #1 v1.5) of the data's SHA-256 digest. False when the text is no key.
     static bool VerifyRSADataWithSHA256(Bytes data, Bytes signature, std::string_view keyText);
-    /// From Base64 of an X.509 public key; what is wrong with it goes to the SDK's log.
+    /// Reads an X.509 public key from Base64; errors go to the SDK's log.
     static std::optional<engine::RsaKey> GetPublicKey(std::string_view keyText);
     static bool CompareBytearrays(Bytes a, Bytes b);
 };

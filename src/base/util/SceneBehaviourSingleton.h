@@ -4,8 +4,8 @@
 
 namespace Trevalo
 {
-/// Base of components of which there is one for the whole run: `class Host : public SceneBehaviourSingleton<Host>`. Found
-/// in the scene or made on first use; once destroyed it stays away.
+/// Base of components with one instance for the whole run: `class Host : public SceneBehaviourSingleton<Host>`. The instance is found in
+/// the scene or created on first use; once destroyed, it isn't created again.
 template <class T>
 class SceneBehaviourSingleton : public engine::Component
 {

@@ -20,7 +20,7 @@ public:
     static std::string RemoveWhitespaces(std::string_view text);
     /// None for an empty text.
     static std::optional<std::string> TrimString(std::string_view text, std::string_view charsAtStart, std::string_view charsAtEnd);
-    /// Spells addresses wrongly, so that a saved log holds no links that work.
+    /// Misspells links on purpose, so that a saved log contains none that work.
     static std::string ChangeLinkPrefixes(std::string_view text);
 
     /// Empty when the key is missing.

@@ -8,11 +8,11 @@
 
 namespace TXSDK::Utils
 {
-/// The SDK's log lines. Silent until DEBUG is on; LogLevel thins out the information lines.
+/// The SDK's log. Silent unless DEBUG is on; LogLevel filters the information lines.
 class TXLogger
 {
 public:
-    /// Who writes a line. Nobody when the object is missing, or destroyed meanwhile.
+    /// The object that writes a line. Empty if it is missing or destroyed.
     class Writer
     {
     public:
@@ -38,7 +38,7 @@ public:
     static void Info(std::string_view message, const Writer& writer = {}) { Info(message, Enums::HXLogLevel::NORMAL, writer); }
     static void Info(std::string_view message, Enums::HXLogLevel logLevel, const Writer& writer = {});
     static void Warning(std::string_view message, const Writer& writer = {});
-    /// Three lines around the present call stack.
+    /// Logs the current call stack between two marker lines.
     static void StackTrace(std::string_view message);
 
 private:

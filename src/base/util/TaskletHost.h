@@ -4,13 +4,13 @@
 
 namespace Trevalo
 {
-/// Runs routines that must outlive scenes, for plain objects above all.
+/// Runs routines that must outlive scenes, mainly for objects that aren't components.
 class TaskletHost : public SceneBehaviourSingleton<TaskletHost>
 {
 public:
     static inline engine::Event<bool> ApplicationPause;
 
-    /// An ended one when the host no longer exists.
+    /// Returns an ended routine if the host no longer exists.
     static engine::RunningRoutine HostTasklet(engine::Routine routine);
     static void StopHostedTasklets();
     static void StopHostedTasklet(engine::RunningRoutine routine) { routine.Stop(); }

@@ -15,7 +15,7 @@ enum class GraphicsComponent
     SmallBanner = 0,
 };
 
-/// The form of banners that take a part of a shared picture.
+/// Meshes and UVs of banners that show a part of a shared texture.
 class TextureOperations
 {
 public:
@@ -23,7 +23,7 @@ public:
 
     static Uvs& MoveUvByOffset(Uvs& uvs, engine::Vector2 offset);
     static Uvs& ScaleUv(Uvs& uvs, engine::Vector2 scale);
-    /// Which part of the picture's width and height it takes.
+    /// Fraction of the texture's width and height that a banner shows.
     static engine::Vector2 TilingToAtlasElementOfType(GraphicsComponent type);
     static std::shared_ptr<engine::Mesh> CreateMeshOfType(GraphicsComponent type);
 

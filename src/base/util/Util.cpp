@@ -31,7 +31,7 @@ bool IsScreenLarger(int longer, int shorter)
 
 engine::Bounds Util::CalculateObjectBounds(engine::SceneObject& object)
 {
-    // Not smoke, shadows and the like: they are no part of the thing.
+    // Ignore smoke, shadows and the like, which don't belong to the object's shape.
     std::vector<engine::Handle<engine::Renderer>> solid;
     for (const engine::Handle<engine::Renderer>& renderer : object.FindAllBelow<engine::Renderer>())
         if (dynamic_cast<engine::MeshRenderer*>(renderer.Get()) || dynamic_cast<engine::SpritePlane*>(renderer.Get()))

@@ -27,25 +27,25 @@ public:
     static engine::Bounds CalculateObjectBounds(engine::SceneObject& object);
     static engine::Bounds CalculateObjectBounds(const std::vector<engine::Handle<engine::Renderer>>& renderers);
 
-    /// What an orthographic camera sees from left to right; -1 for others.
+    /// Visible width of an orthographic camera in world units; -1 for others.
     static float ScreenWorldWidth(const engine::Camera& camera);
     static engine::Handle<engine::Camera> GetCameraWithTag(std::string_view tag);
     static bool IsScreenHD();
     static bool IsScreenBig();
-    /// Machines that don't tell their memory are not short of it.
+    /// False for machines whose memory is unknown.
     static bool IsLoMemory(int megabytes);
 
-    /// Red, green and blue as text; white for what is no such text.
+    /// Red, green and blue as text; white for text that can't be read.
     static std::string ColorToString(const engine::Color& color);
     static engine::Color ColorFromString(std::string_view text);
-    /// Into lines of at most `width` characters; a longer word has a line of its own.
+    /// Breaks a text into lines of at most `width` characters; a longer word gets a line of its own.
     static std::string Wrap(std::string_view text, std::size_t width);
 
-    /// The form of a box, a sphere or a capsule.
+    /// Copies the shape of a box, sphere or capsule collider.
     static void CopyColliderToObject(const engine::Handle<engine::Collider>& source, engine::SceneObject& target);
     static void SetMeshColors(engine::Mesh& mesh, const engine::Color& color);
 
-    /// To the end of the frame, n times; 0 or less: not at all.
+    /// Waits for the end of the frame n times; 0 or less: not at all.
     static engine::Routine WaitForFrames(int n);
 };
 }

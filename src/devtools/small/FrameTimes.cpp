@@ -16,7 +16,7 @@ namespace
 {
 double RealTime() { return std::chrono::duration<double>(Services::Current().clock->Steady()).count(); }
 
-/// Takes objects of a crowd away and puts them back, to see what they cost, and changes the view.
+/// Hides and shows groups of objects, to see what they cost, and changes the field of view.
 class TreeMultiplicator : public RenderTimeInMs
 {
 public:

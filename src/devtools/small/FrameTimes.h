@@ -6,7 +6,7 @@
 
 namespace Testing::Small
 {
-/// The last thirty of a kind of time.
+/// The last 30 values of a measured time, in seconds.
 struct FrameTimes
 {
     std::array<float, 30> intervalsEnds{};
@@ -17,7 +17,7 @@ struct FrameTimes
     float Last() const { return intervalsEnds[(index + intervalsEnds.size() - 1) % intervalsEnds.size()]; }
 };
 
-/// How long the camera draws that it hangs on.
+/// Shows how long the camera above it takes to draw.
 class RenderTimeInMs : public ToolPanel
 {
 public:

@@ -6,7 +6,7 @@
 
 namespace Testing::Small
 {
-/// Shows a line that any code may write, while one looks for a fault.
+/// Shows a line of text that any code can set, for debugging.
 class GUIDebugLabel : public engine::Component
 {
 public:

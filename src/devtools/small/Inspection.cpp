@@ -14,7 +14,7 @@
 
 using namespace engine;
 
-// What the engine knows of an object, written beside it. Only scenes name these tools.
+// Tools that show the engine's data of an object beside it. Only scenes name them.
 namespace Testing::Small
 {
 namespace
@@ -39,7 +39,7 @@ protected:
 
 std::string ToText(const Bounds& bounds) { return engine::ToText(bounds.center) + " " + engine::ToText(bounds.Size()); }
 
-/// The size of its picture in the world.
+/// Shows the world bounds of its renderer.
 class ExposeRendererBounds : public Inspection
 {
 public:
@@ -50,7 +50,7 @@ protected:
     std::string Text() const override { return ToText(bounds); }
 };
 
-/// The same, from its start on.
+/// The same, but already in OnStart.
 class MeshSizeDisplay : public Inspection
 {
 public:
@@ -72,7 +72,7 @@ protected:
     std::string Text() const override { return engine::ToText(velo); }
 };
 
-/// Lets one try another light map.
+/// Lets a tester try another light map.
 class ExposeLightmapIndex : public Inspection
 {
 public:
@@ -86,7 +86,7 @@ protected:
     std::string Text() const override { return engine::ToText(lightmapIndex); }
 };
 
-/// Lets one change the colours of a mesh's vertices.
+/// Lets a tester change the colours of a mesh's vertices.
 class ShowMeshColors : public Component
 {
 public:
@@ -112,7 +112,7 @@ private:
     std::shared_ptr<Mesh> mesh;
 };
 
-/// How its body moves, on a text in the scene.
+/// Shows the velocity of its rigid body on a text in the scene.
 class ShowVelocity : public Component
 {
 public:
@@ -131,7 +131,7 @@ protected:
     }
 };
 
-/// Which light map its picture has, on a text that turns to the player.
+/// Shows the light map index of its renderer on a text that faces the camera.
 class FontLightmapDebug : public Component
 {
 public:

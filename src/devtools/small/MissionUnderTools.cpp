@@ -13,13 +13,13 @@ namespace Testing::Small
 {
 namespace
 {
-/// Begins a mission, over which the tools of its own scene stay.
+/// Starts a mission, and keeps the tools of its own scene on top.
 class MissionUnderTools : public Component
 {
 public:
     std::string level = "level04";
-    std::shared_ptr<Template> cameraTools;  ///< hang on the game's camera
-    std::shared_ptr<Template> vehicleTools; ///< and on the player's vehicle
+    std::shared_ptr<Template> cameraTools;  ///< attached to the game's camera
+    std::shared_ptr<Template> vehicleTools; ///< attached to the player's vehicle
 
     static void Describe(Fields<MissionUnderTools>& fields)
     {

@@ -24,7 +24,7 @@ namespace Testing::Small
 {
 namespace
 {
-/// A number that can be typed. While it can't be read, the old one holds.
+/// An editable number. Text that can't be read leaves the value as it was.
 class NumberField
 {
 public:
@@ -44,7 +44,7 @@ private:
     std::string text;
 };
 
-/// How far the camera sees that it hangs on.
+/// Edits the far clip plane of the camera above it.
 class GUICameraFarClipPlane : public ToolPanel
 {
 public:
@@ -61,7 +61,7 @@ private:
     NumberField field;
 };
 
-/// How fast time runs.
+/// Edits the time scale.
 class GUITimeScale : public ToolPanel
 {
 public:
@@ -80,7 +80,7 @@ private:
     NumberField field;
 };
 
-/// Where the next mission takes place.
+/// Edits the scenery of the next mission.
 class GUIDisplayLevelSettings : public ToolPanel
 {
 public:
@@ -97,7 +97,7 @@ protected:
     }
 };
 
-/// A switch for each of some objects.
+/// Switches each of the listed objects on and off.
 class GUIObjectEnabler : public ToolPanel
 {
 public:
@@ -130,7 +130,7 @@ protected:
     }
 };
 
-/// Changes how well the player's vehicle is tuned, and begins anew with it.
+/// Changes the upgrade level of the player's vehicle, and restarts the mission with it.
 class GarageUpgradesTest : public ToolPanel
 {
 public:
@@ -155,7 +155,7 @@ protected:
     }
 };
 
-/// A switch that other tools may ask.
+/// A switch that other tools can read.
 class Starter : public ToolPanel
 {
 public:
@@ -167,7 +167,7 @@ protected:
     void Draw() override { engine ^= Gui::Current().Button(Row(0.1f, 0.05f), "ENGINE"); }
 };
 
-/// Leaves for another scene.
+/// Loads another scene.
 class MenuButtonDemo : public ToolPanel
 {
 public:
@@ -183,7 +183,7 @@ protected:
     }
 };
 
-/// Writes the settings that were shipped to the log.
+/// Writes the settings that come with the game to the log.
 class TestHXNativeUtils : public ToolPanel
 {
 public:

@@ -16,7 +16,7 @@ namespace Testing::Small
 {
 namespace
 {
-/// Key K saves what the camera sees that it hangs on, much larger than the window.
+/// Key K saves a picture of the camera above it, much larger than the window.
 class ScreenShotMaker : public Component
 {
 public:

@@ -4,7 +4,7 @@
 
 namespace Testing::Small
 {
-/// Tells in the SDK's log when something happened, and how long after the line before.
+/// Writes the current time, and the time since the last call, to the SDK's log.
 class TimeMesurement
 {
 public:

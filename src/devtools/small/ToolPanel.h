@@ -5,20 +5,20 @@
 
 namespace Testing::Small
 {
-/// A tool that lies on the screen. Its rows stand below each other, from its corner down.
+/// Base of tools on the screen. Their rows are laid out downwards from a corner.
 class ToolPanel : public engine::Component
 {
 public:
     static constexpr int depth = 3; ///< behind the testers' screens
 
-    engine::Vector2 corner; ///< the upper left one, in parts of the screen
+    engine::Vector2 corner; ///< the upper left one, in fractions of the screen
 
     static void Describe(engine::Fields<ToolPanel>& fields);
 
 protected:
     void OnGui() override;
     virtual void Draw() = 0;
-    /// The next row. Sizes are parts of the screen.
+    /// Returns the next row. Sizes are fractions of the screen.
     engine::Rect Row(float width, float height);
 
 private:

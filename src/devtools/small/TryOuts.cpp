@@ -14,7 +14,7 @@
 
 using namespace engine;
 
-// Small things to try the engine and the game's parts with. Only scenes name them.
+// Small tools for trying parts of the engine and the game. Only scenes name them.
 namespace Testing::Small
 {
 namespace
@@ -43,7 +43,7 @@ private:
     float yaw = 0, pitch = 0;
 };
 
-/// Brings a car on simple wheels to a speed, and measures the way in which it stops.
+/// Accelerates a car with simple wheels to a speed, and measures its braking distance.
 class CarTest : public ToolPanel
 {
 public:
@@ -54,7 +54,7 @@ public:
     float brake = 4000;
     bool startbreak = false;
     float currentVelo = 0;
-    float distance = 0; ///< since the brakes were put on
+    float distance = 0; ///< metres since the brakes were applied
 
     static void Describe(Fields<CarTest>& fields)
     {
@@ -86,7 +86,7 @@ private:
     Vector3 lastPos;
 };
 
-/// Whether records of places count as the same.
+/// Logs whether TransformValues compare as equal.
 class TransformValueTest : public Component
 {
 protected:

@@ -4,11 +4,11 @@
 
 namespace Trevalo
 {
-/// Keeps the round ends of the frame on its object while the bar above it is scaled: the frame gets shorter, not flatter.
+/// Keeps the round ends of its frame undistorted while the parent bar is scaled: the frame gets shorter, not flatter.
 class BarFill : public engine::Component
 {
 public:
-    float width = 0; ///< of the full bar, as the frame counts it
+    float width = 0; ///< of the full bar, in the frame's units
 
     static void Describe(engine::Fields<BarFill>& fields);
 

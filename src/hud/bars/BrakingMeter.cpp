@@ -20,7 +20,7 @@ void BrakingMeter::OnUpdate()
     const Handle<GameManager> game = GameManager::Instance();
     if (!game || !game->Vehicle || !brakingBar)
         return;
-    brakingBar->SetEnabled(currentValue > 0); // no width at all would mean the picture's own
+    brakingBar->SetEnabled(currentValue > 0); // a width of 0 would mean the picture's own width
     brakingBar->SetPixelWidth(currentValue * fullWidth);
 }
 }

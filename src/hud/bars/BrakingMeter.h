@@ -9,7 +9,7 @@ class Sprite;
 
 namespace Trevalo
 {
-/// A bar as long as its value says.
+/// A bar whose length shows `currentValue`.
 class BrakingMeter : public engine::Component
 {
 public:

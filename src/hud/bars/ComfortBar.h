@@ -9,11 +9,11 @@ class Sprite;
 
 namespace Trevalo
 {
-/// How content the passengers are, with the stars for it.
+/// Shows how comfortable the passengers are, and the stars earned for it.
 class ComfortBar : public PointsPlate
 {
 public:
-    std::vector<engine::Handle<engine::Sprite>> stars;                           ///< from the first one
+    std::vector<engine::Handle<engine::Sprite>> stars;                           ///< first star first
     std::vector<engine::Handle<engine::SceneObject>> objectsToDisableOnCutScene; ///< while passengers get off
 
     static void Describe(engine::Fields<ComfortBar>& fields);

@@ -17,7 +17,7 @@ namespace
 {
 const Registered<DriftReadout> registered;
 
-/// As opaque as it is: the whole readout may be hidden.
+/// Keeps the text's alpha, since the whole readout may be hidden.
 void Paint(TextSprite& text, Color color)
 {
     color.a = text.Color().a;

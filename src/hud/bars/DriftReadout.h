@@ -7,7 +7,7 @@ namespace Trevalo
 {
 class GuiTranslateObject;
 
-/// The points for slides, and below them those of the slide that goes on: white while they grow, in other colours once they are won
+/// Shows the total drift points, and below them those of the current drift: white while it runs, then in another colour once they are won
 /// or lost.
 class DriftReadout : public PointsPlate
 {
@@ -19,7 +19,7 @@ public:
     engine::Color greenCol{0, 1, 0, 1}; ///< won
     engine::Color redCol{1, 0, 0, 1};   ///< lost
 
-    // For who chooses the values of a mission.
+    // Debug readout for tuning the drift values of a mission.
     bool showDebugStats = false;
     engine::Handle<engine::SceneObject> debugTitles;
     engine::Handle<engine::TextSprite> carVelocity, slipAngle, slipRatio, slipVelo, lateralSlip;

@@ -23,8 +23,8 @@ void FireBar::OnStart() { On(GameManager::Instance()->LevelLoaded, &FireBar::Res
 void FireBar::Reset()
 {
     graphicsAnimation->Stop();
-    graphicsAnimation->Rewind(); // plays nothing: a story may cover it
-    // Anew for each level: the checkpoints of the last one may have sent all listeners away.
+    graphicsAnimation->Rewind(); // without an animation: story dialogue may hide the bar
+    // Subscribe again for each level: the previous level's checkpoints may have removed all listeners.
     EmergencyCheckpoint::ActionStarted.Remove(this, &FireBar::Open);
     EmergencyCheckpoint::ActionFinished.Remove(this, &FireBar::Close);
     EmergencyCheckpoint::ActionStopped.Remove(this, &FireBar::Close);
@@ -52,7 +52,7 @@ void FireBar::Close()
     if (graphicsAnimation->Object().IsActive())
         graphicsAnimation->PlayReverse();
     else
-        graphicsAnimation->Rewind(); // a window covers it
+        graphicsAnimation->Rewind(); // a window hides the bar, so it can't animate
     emCheckpoint = nullptr;
 }
 

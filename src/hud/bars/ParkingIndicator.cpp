@@ -18,7 +18,7 @@ namespace Trevalo
 namespace
 {
 const Registered<ParkingIndicator> registered;
-constexpr float followRate = 5; ///< of what is missing, a second
+constexpr float followRate = 5; ///< fraction of the difference covered per second
 }
 
 void ParkingIndicator::Describe(Fields<ParkingIndicator>& fields)

@@ -15,12 +15,12 @@ class IParkingPoint;
 
 namespace Trevalo
 {
-/// Shows how well the vehicle stands in its parking place, be it the goal or a checkpoint, and how well it has to. Only there
-/// while it is in the place.
+/// Shows how precisely the vehicle is parked at the goal or a checkpoint, and how precisely it has to be. Visible only while the vehicle is
+/// in the parking space.
 class ParkingIndicator : public engine::Component
 {
 public:
-    engine::Handle<engine::SpritePlane> precisionBar; ///< its left end stays where it is
+    engine::Handle<engine::SpritePlane> precisionBar; ///< scales from its left end
     engine::Handle<engine::SceneObject> requiredPrecisionIndicator;
     engine::Color colorStart;  ///< not good enough yet
     engine::Color colorFinish; ///< good enough
@@ -39,6 +39,6 @@ private:
     void RefreshBar();
 
     engine::Handle<Levels::IParkingPoint> currentParkingPoint;
-    bool lastState = false; ///< it is shown
+    bool lastState = false; ///< whether the indicator is visible
 };
 }

@@ -35,7 +35,7 @@ void PointsPlate::OnStart()
 void PointsPlate::SetShown(bool value)
 {
     if (std::exchange(isShown, value) == value && !value)
-        return; // while shown, it hides them anew: each time a level loads, the clock comes back
+        return; // while shown, hide them again: the clock reappears each time a level loads
     Object().SetActive(value);
     for (const Handle<SceneObject>& each : hidden)
         if (each)

@@ -16,15 +16,15 @@ enum class ScoringMode;
 
 namespace Trevalo
 {
-/// Base of what stands in the clock's place while a mission is scored by points: how many there are, and how many the next star
-/// takes. Its object is there only in such missions.
+/// Base of the panels that replace the clock in missions scored by points: they show the points so far and those needed for the next star.
+/// Other missions hide the panel.
 class PointsPlate : public engine::Component
 {
 public:
     engine::Handle<engine::TextSprite> scores;
-    engine::Handle<engine::SceneObject> bar; ///< its x scale is the share of all points
+    engine::Handle<engine::SceneObject> bar; ///< its x scale is `share`
     engine::Handle<engine::TextSprite> nextStar;
-    std::vector<engine::Handle<engine::SceneObject>> hidden; ///< meanwhile
+    std::vector<engine::Handle<engine::SceneObject>> hidden; ///< while the panel is shown
 
     static void Describe(engine::Fields<PointsPlate>& fields);
 
@@ -32,8 +32,8 @@ protected:
     struct Points
     {
         std::string text;
-        float share = 0;         ///< of the most
-        std::optional<int> next; ///< that the next star takes; none after the last
+        float share = 0;         ///< of the maximum
+        std::optional<int> next; ///< points needed for the next star; none after the last one
     };
     void OnStart() override;
     void OnUpdate() override;
@@ -45,6 +45,6 @@ private:
     void SetShown(bool value);
 
     bool isShown = false;
-    std::optional<int> lastNext; ///< that the next star took in the last frame; none at first
+    std::optional<int> lastNext; ///< `next` of the previous frame; none at first
 };
 }

@@ -54,7 +54,7 @@ void ProgressBar::Reset()
         Keep(star);
         star->SetAlpha(1);
     }
-    const float time = game.ElapsedTime + game.PenaltyTime; // that of the steps before
+    const float time = game.ElapsedTime + game.PenaltyTime; // not 0 if earlier steps of the mission took time
     for (starIndex = 0; starIndex < StarsToLose() && time >= timeThresholds[starIndex]; ++starIndex)
         stars[starIndex]->SetPictureName(starLost);
     bar->SetLocalScale({Fraction(timeThresholds, starIndex, game.BestTime, time), 1, 1});
@@ -66,7 +66,7 @@ void ProgressBar::OnUpdate()
     if (!game.IsGameStarted || timeThresholds.empty())
         return;
     const float time = game.ElapsedTime + game.PenaltyTime;
-    for (; starIndex > 0 && time < timeThresholds[starIndex - 1]; --starIndex) // time was turned back
+    for (; starIndex > 0 && time < timeThresholds[starIndex - 1]; --starIndex) // after a rewind
     {
         StopRoutines();
         Keep(stars[starIndex - 1]);
@@ -76,7 +76,7 @@ void ProgressBar::OnUpdate()
         return;
     const float left = timeThresholds[starIndex] - time;
     const Handle<Sprite> star = stars[starIndex];
-    if (!GameStateRecorder::IsTurningBack()) // then it fades with the rest
+    if (!GameStateRecorder::IsTurningBack()) // during a rewind it fades with the rest of the HUD
         star->SetAlpha(left < starWarningTime ? 0.65f + 0.35f * std::cos(2 * std::numbers::pi_v<float> * left) : 1);
     if (left > 0)
         return;
@@ -88,7 +88,7 @@ Routine ProgressBar::LoseStar(Handle<Sprite> star)
 {
     using enum GameConfiguration::ScoringMode;
     const auto mode = GameConfiguration::GameConfigDataManager::Instance().Config().ScoringMode;
-    const bool isSeen = mode == DefaultTime || mode == ReversedTime; // else a plate with stars of its own covers these
+    const bool isSeen = mode == DefaultTime || mode == ReversedTime; // in other modes a panel with its own stars covers these
     if (!GameStateRecorder::IsTurningBack())
     {
         star->SetAlpha(1);

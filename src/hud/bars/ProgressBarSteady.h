@@ -12,11 +12,11 @@ namespace Trevalo
 {
 class StageObjectAnimation;
 
-/// The time as a bar with one star in its middle, which is lost at the target time. Not there when there is no limit.
+/// Time bar with one star in its middle, which is lost at the target time. Hidden in missions without a time limit.
 class ProgressBarSteady : public engine::Component
 {
 public:
-    engine::Handle<engine::SceneObject> bar; ///< its left end stays where it is
+    engine::Handle<engine::SceneObject> bar; ///< scales from its left end
     engine::Handle<engine::Sprite> star;
     engine::Handle<engine::Sprite> starHighlight; ///< blinks over the star before it is lost
     float starWarningTime = 4;                    ///< seconds

@@ -20,7 +20,7 @@ void TimeProgressBar::Describe(Fields<TimeProgressBar>& fields) { fields.Add<&Ti
 void TimeProgressBar::OnStart()
 {
     On(GameManager::Instance()->LevelLoaded, &TimeProgressBar::Reset);
-    Reset(); // its plate may come up only when the level is there
+    Reset(); // the bar's panel may be activated only after the level has loaded
 }
 
 void TimeProgressBar::Reset()

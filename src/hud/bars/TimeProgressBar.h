@@ -4,11 +4,11 @@
 
 namespace Trevalo
 {
-/// The time that is left, as a bar. Full until only the target time is left; not there when there is no limit.
+/// Bar of the time left. It stays full until only `BestTime` is left, and is hidden in missions without a time limit.
 class TimeProgressBar : public engine::Component
 {
 public:
-    engine::Handle<engine::SceneObject> bar; ///< its left end stays where it is
+    engine::Handle<engine::SceneObject> bar; ///< scales from its left end
 
     static engine::Handle<TimeProgressBar> Instance();
     static void Describe(engine::Fields<TimeProgressBar>& fields);

@@ -10,15 +10,15 @@ class AudioSource;
 
 namespace Trevalo
 {
-/// The water of a flood, rising while the time runs out. Takes the place of the time in levels with a flood.
+/// Shows a flood that rises as time runs out. Replaces the clock in levels with a flood.
 class TsunamiBar : public engine::Component
 {
 public:
-    engine::Handle<engine::SceneObject> bar;       ///< its left end stays where it is
-    engine::Handle<engine::SceneObject> timeValue; ///< what it takes the place of
+    engine::Handle<engine::SceneObject> bar;       ///< scales from its left end
+    engine::Handle<engine::SceneObject> timeValue; ///< the clock that the bar replaces
     std::vector<std::shared_ptr<engine::AudioClip>> screamSounds;
     engine::Handle<engine::AudioSource> audioSource;
-    float amoutOfScreamsPerLevel = 4; ///< the last one is never heard: then the time is up
+    float amoutOfScreamsPerLevel = 4; ///< one scream is heard, when 1 / this of the time is left
 
     static void Describe(engine::Fields<TsunamiBar>& fields);
 
@@ -32,7 +32,7 @@ private:
     void Scream();
 
     bool rises = false;
-    float left = 1; ///< of the time
+    float left = 1; ///< fraction of the time limit
     float nextScream = 0;
 };
 }

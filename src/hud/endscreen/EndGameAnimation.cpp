@@ -69,16 +69,16 @@ void EndGameAnimation::AimCamera()
     const Handle<GameManager> game = GameManager::Instance();
     if (!cameras.CarCamera() || !game || !game->Vehicle)
         return;
-    cameras.SetCameraPosition(RelativeCameraPosition::Free); // whichever way it still rolls
+    cameras.SetCameraPosition(RelativeCameraPosition::Free); // whichever way the vehicle still rolls
     if (game->GameResult == GameResult::Failed && game->FailureCause == Gameplay::FailureCause::InWater)
-        cameras.CarCamera()->LookAround(nullptr); // it sinks, and the camera stays above
+        cameras.CarCamera()->LookAround(nullptr); // the vehicle sinks while the camera stays above the water
     if (!cameras.CarCamera()->target)
         return;
     heading = cameras.CarCamera()->target->EulerAngles().y;
     side = ClearerSide(*cameras.CarCamera());
 }
 
-/// The one on which no house comes into the picture while the camera draws away.
+/// Picks the side to swing to where no building blocks the view while the camera pulls back: 1 or -1.
 float EndGameAnimation::ClearerSide(const CarCameras& camera) const
 {
     const LayerMask walls = Layers::Current().Mask({"Default"});
@@ -107,7 +107,7 @@ void EndGameAnimation::OnUpdate()
     const float passed = now - lastTime;
     if (const Handle<CarCameras> camera = CameraSettingsManager::Instance().CarCamera(); camera && camera->target)
     {
-        const float before = std::exchange(heading, camera->target->EulerAngles().y); // it may still spin
+        const float before = std::exchange(heading, camera->target->EulerAngles().y); // the vehicle may still spin
         camera->Turn(side * passed * animationYawChange - DeltaAngle(before, heading), passed * animationPitchChange);
         camera->Zoom(camera->distance + passed * animationDistanceChange);
     }

@@ -6,14 +6,14 @@ namespace Trevalo
 {
 class CarCameras;
 
-/// Between the end of a mission and its end screen: time slows down while the camera swings around the vehicle. Ends by
-/// itself, at a touch or at a key; but who still steers doesn't cut it short.
+/// Slow motion between the end of a mission and its end screen, while the camera swings around the vehicle. A touch or a new key press
+/// skips it; keys still held from driving don't.
 class EndGameAnimation : public EndingShow
 {
 public:
-    engine::Event<> AnimationCanceled; ///< also before it is finished
+    engine::Event<> AnimationCanceled; ///< also raised just before AnimationFinished
 
-    // Each for a second of real time.
+    // Changes per second of real time.
     float animationPitchChange = 6;
     float animationYawChange = 15;
     float animationDistanceChange = 6;
@@ -21,7 +21,7 @@ public:
     float finishAnimationTimeLimit = 1.5f; ///< real seconds
     float pressesCountAfter = 0.5f;        ///< real seconds
     float animationRequiredTimeScale = 0.2f;
-    float animationTimeScaleReductionTimeMultiplier = 0.2f; ///< how much of that it takes to slow down
+    float animationTimeScaleReductionTimeMultiplier = 0.2f; ///< fraction of finishAnimationTimeLimit in which time slows down
     bool IsPaused = false;
 
     static void Describe(engine::Fields<EndGameAnimation>& fields);
@@ -46,7 +46,7 @@ private:
     float finishAnimationStartTime = 0;
     float lastTime = 0;
     float preAnimationTimeScale = 1;
-    float side = 1;    ///< to which the camera swings; -1: to the other one
+    float side = 1;    ///< direction in which the camera swings, 1 or -1
     float heading = 0; ///< of the vehicle, degrees
     bool animate = false;
     bool wasAnyKeyDown = false;

@@ -28,14 +28,14 @@ using AnimationContainers::Tween;
 using Settings::Chosen;
 using Trevalo::GameConfiguration::GameConfigDataManager;
 
-// The figures and the order of events. Stars and medals stand in EndScreenStars.cpp.
+// Texts and sequence of the end screen. Its stars and medals are in EndScreenStars.cpp.
 namespace Trevalo
 {
 namespace
 {
 const Registered<EndScreen> registered;
 constexpr float failSignTime = 0.5f;
-constexpr float fanfareTime = 2.6f; ///< the music waits for its end
+constexpr float fanfareTime = 2.6f; ///< seconds; the music starts after the fanfare
 constexpr int highestRankShown = 99999;
 }
 
@@ -84,7 +84,7 @@ void EndScreen::HandleGameFinished()
 {
     starsPlayed = 0;
     MenuManager& menus = MenuManager::Instance();
-    while (menus.CurrentMenu()) // who reached for the map or the pause as the mission ended: from there no way leads back here
+    while (menus.CurrentMenu()) // close a map or pause menu opened as the mission ended: neither leads back to the end screen
         menus.GoBack(false);
     menus.OpenMenu("BackgroundMenu", false);
     menus.OpenMenu("EndGameMenu", false);
@@ -108,7 +108,7 @@ Routine EndScreen::EndGameAnimation()
     ClearTexts();
     if (isFinished)
         Hubrex::GetWorldRank(LeaderboardManager::GetCurrentLeaderboardID());
-    // A failed run has no score, but it has taken its time.
+    // A failed run has no score, so its elapsed time is shown.
     const float scoredTime = isFinished ? game->Score->ScoredTime() : timeAtEnd;
     if (GameConfigDataManager::Instance().Config().ScoringMode == GameConfiguration::ScoringMode::Comfort)
         targetTime->SetText("N/A");
@@ -117,7 +117,7 @@ Routine EndScreen::EndGameAnimation()
     if (!isFinished)
     {
         if (const Handle<AudioManager> audio = AudioManager::Instance())
-            co_await RealSeconds(audio->pauseFadeTime); // before that the sign would not be heard
+            co_await RealSeconds(audio->pauseFadeTime); // the failure sound would be inaudible before that
         co_await AnimateFail();
     }
     ShowPersonalBest();
@@ -132,7 +132,8 @@ Routine EndScreen::EndGameAnimation()
     co_await StartMusic();
 }
 
-/// A moment later, once the stars are there: who still clicks through a talk doesn't mean them, and would miss what he has won.
+/// Shows the buttons only after the stars. Otherwise a player still clicking through dialogue might press one by accident, and miss what
+/// they have won.
 Routine EndScreen::SetButtonPanel()
 {
     buttonsSuccess->SetActive(false);

@@ -17,9 +17,8 @@ namespace Trevalo
 class GameManager;
 class StarsVisualization;
 
-/// Shows what a mission has brought: counts up its figures, puts up the failure sign or lets the stars appear, and plays
-/// the sounds to that. All of it in real time, since the game is paused meanwhile. Its windows are "EndGameMenu" and, after
-/// the last mission of all, "CongratulationsMenu".
+/// Shows the result of a mission: counts up its figures, shows the failure sign or the stars, and plays the matching sounds. Runs in real
+/// time, since the game is paused. Its windows are "EndGameMenu" and, after the last mission of all, "CongratulationsMenu".
 class EndScreen : public engine::Component
 {
 public:
@@ -43,24 +42,24 @@ public:
     Text levelName1;      ///< in Chinese; may be missing
     Thing particleEmiter; ///< for a new best; may be missing
     Stars stars;
-    engine::Handle<StarsVisualization> starsVisualization; ///< none: every star of the run appears, old or new
+    engine::Handle<StarsVisualization> starsVisualization; ///< if missing, every star of the run is animated, even those earned before
     engine::Handle<engine::SpritePlane> failSign;
     Thing buttonsSuccess;
     Thing buttonsFailure;
     Thing elementsSuccess;
     Thing elementsFailure;
     float textAnimationTime = 1.2f;
-    float enableObjectDefaultTime = 0.75f; ///< for a star to appear
+    float enableObjectDefaultTime = 0.75f; ///< seconds in which a star pops in
 
     static void Describe(engine::Fields<EndScreen>& fields);
     static engine::Handle<EndScreen> Instance();
 
-    bool IsComing() const { return buttonsToCome.IsRunning(); } ///< one sees it already, but not its buttons
+    bool IsComing() const { return buttonsToCome.IsRunning(); } ///< the screen is visible, but its buttons aren't yet
 
-    /// Counts a text up, ever faster towards the end. Start it on whom it should end with.
+    /// Counts a text up, accelerating towards the end. Start the routine on the component whose lifetime it should share.
     static engine::Routine AnimateText(float from, float to, Text font, FormatValueToString formater, float animationTime);
 
-    // An object pops in.
+    // These activate an object and make it pop in.
     void EnableObjectDefault(Thing object);
     void SetCommentState(Thing comment);
     void SetCommentState(Thing comment, Vector3 startScale, Vector3 scale, float time);
@@ -101,10 +100,10 @@ private:
     engine::Handle<GameManager> game;
     engine::RunningRoutine buttonsToCome;
     engine::Color failSignStartColor;
-    float timeAtEnd = 0;   ///< seconds; the clock goes on while the camera swings
-    int starCountSave = 0; ///< that the level had earned before the run
-    int starsPlayed = 0;   ///< star sounds on this screen
+    float timeAtEnd = 0;   ///< seconds when play ended; the clock runs on during the end animation
+    int starCountSave = 0; ///< stars earned in this level before the run
+    int starsPlayed = 0;   ///< star sounds played on this screen so far
     bool isEndAnimationPlaying = false;
-    bool hasMusic = false; ///< its own, in place of the game's
+    bool hasMusic = false; ///< plays its own music instead of the game's
 };
 }

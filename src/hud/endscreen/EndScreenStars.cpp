@@ -23,7 +23,7 @@ void EndScreen::ShowMedal()
     const int count = StarCount();
     if (medals.empty())
     {
-        const int shown = starCountSave < count ? count - 1 : count; // the top one is to come
+        const int shown = starCountSave < count ? count - 1 : count; // the top star is animated afterwards
         for (int i = 0; i < shown; ++i)
             SetStarStateNow(AllStars()[i]);
         return;

@@ -22,8 +22,8 @@ namespace
 {
 const Registered<FailureReport> registered;
 
-/// Metres to the next place, as the arrow says them, and from there on to the goal. Without one of its own, a mission ends at the last
-/// place of its route.
+/// Metres left to drive: to the next waypoint, as shown at the direction arrow, and from there on to the goal. A mission without a goal of
+/// its own ends at the last waypoint.
 std::optional<float> WayLeft(const GameManager& game)
 {
     const Waypoints::WaypointManager& route = *Waypoints::WaypointManager::Instance();

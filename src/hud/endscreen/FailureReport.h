@@ -9,7 +9,7 @@ class TextSprite;
 
 namespace Trevalo
 {
-/// Says on the end screen why a mission has failed, and how far it still was to the goal.
+/// Shows on the end screen why the mission failed, and how far away the goal still was.
 class FailureReport : public engine::Component
 {
 public:

@@ -17,19 +17,19 @@ namespace Trevalo
 namespace
 {
 constexpr float halfResult = 67, margin = 3; ///< units of the GUI
-constexpr float usualRoom = 70;              ///< that the vehicle needs beside the result, to be seen whole
+constexpr float usualRoom = 70;              ///< width needed beside the result to show the whole vehicle
 constexpr float turning = 0.8f;              ///< seconds
 
-/// Where things are at the end of a mission, in units of the GUI. On a narrow screen all is smaller, so that it fits side by side.
+/// Layout of the end screen in GUI units: the vehicle on the left, the result on the right. Both shrink on a narrow screen.
 struct Shares
 {
-    float half = PlacementManager::Instance().ScreenWorldSize().x / 2; ///< of the screen
+    float half = PlacementManager::Instance().ScreenWorldSize().x / 2; ///< of the screen's width
     float size = std::min(1.0f, half * 0.7f / halfResult);
-    float result = std::clamp(half - halfResult * size - margin, 0.0f, 40.0f); ///< its middle, from that of the screen
-    float free = half + result - halfResult * size;                            ///< wide, at the left edge
+    float result = std::clamp(half - halfResult * size - margin, 0.0f, 40.0f); ///< x of the result's centre, from the screen's centre
+    float free = half + result - halfResult * size;                            ///< width left free at the left edge
 };
 
-/// The result of a mission leaves the other side of the screen to the vehicle.
+/// Moves the result to one side of the screen and leaves the other one to the vehicle.
 class ResultAside : public Component
 {
 protected:
@@ -43,7 +43,7 @@ protected:
     }
 };
 
-/// A part of the vehicle as it was last seen.
+/// Draws a part of the vehicle in its last pose.
 class StillPart : public Renderer
 {
 public:
@@ -54,7 +54,8 @@ public:
     Matrix4 DrawnPose() const override { return pose; }
 };
 
-/// The last picture of a mission stays behind its result: the vehicle is gone by then, but one still sees it, beside the result.
+/// Keeps the last view of the mission behind its result. The vehicle itself is gone by then, so frozen copies of its parts are drawn beside
+/// the result.
 class LastPicture : public Component
 {
 protected:
@@ -62,7 +63,7 @@ protected:
     {
         const Handle<GameManager> game = GameManager::Instance();
         On(game->GameFinished, [this] {
-            since = GameTime().RealNow(); // not earlier: somebody may still climb out, or talk
+            since = GameTime().RealNow(); // not at the end of play: someone may still climb out of the vehicle, or talk
             KeepVehicle();
         });
         On(game->VehicleLoaded, &LastPicture::Forget);
@@ -101,7 +102,7 @@ private:
         since.reset();
     }
 
-    /// The vehicle goes to the middle of what the result leaves free.
+    /// Shifts the view so that the vehicle moves to the centre of the space beside the result.
     void LookAside()
     {
         if (!since)
@@ -110,13 +111,13 @@ private:
         const float time = Clamp01((GameTime().RealNow() - *since) / turning), turned = time * time * (3 - 2 * time);
         const float aside = shares.free / 2 / shares.half - 1, size = Lerp(1.0f, std::min(1.0f, shares.free / usualRoom), turned);
         if (!camera->invertCulling)
-            camera->ResetProjection(); // else it was made anew just before
+            camera->ResetProjection(); // for a mirrored view InvertCamera has just reset it
         camera->SetProjection(Matrix4::Pose({aside * turned, 0, 0}, {}, {size, size, 1}) * camera->Projection());
     }
 
     Handle<Camera> camera;
     Handle<SceneObject> still;
-    std::optional<float> since; ///< the result is there
+    std::optional<float> since; ///< real time at which the result appeared
 };
 
 const Registered<ResultAside, LastPicture> registered;

@@ -9,8 +9,8 @@ class TextSprite;
 
 namespace Trevalo
 {
-/// Where points decide the stars, and not the time, the end screen shows them in its place: how many there are, how many three
-/// stars take, and the most so far.
+/// Shows points instead of times on the end screen of missions whose stars depend on points: those of the run, those needed for three
+/// stars, and the player's best.
 class ResultByPoints : public engine::Component
 {
 public:

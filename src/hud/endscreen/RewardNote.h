@@ -6,10 +6,10 @@
 
 namespace Trevalo
 {
-/// What the reward leaves open: "+15 found on the way, 80 more with 3 stars". Empty when there is nothing to tell.
+/// Text such as "+15 found on the way, 80 more with 3 stars". Empty when there is nothing to tell.
 std::string TextOfReward(int found, int left);
 
-/// Says below the end screen's reward which coins were found besides, and what more stars would bring.
+/// Shows below the end screen's reward how many coins were found on the way, and how many more three stars would earn.
 class RewardNote : public engine::Component
 {
 protected:

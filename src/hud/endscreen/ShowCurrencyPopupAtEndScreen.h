@@ -7,7 +7,7 @@ namespace Trevalo
 class MenuWindow;
 class SetGarageVehicleType;
 
-/// Congratulates on a vehicle that was bought from the end screen. It offers none by itself: that is the yellow button's part.
+/// Congratulates the player on a vehicle bought from the end screen. The offer itself comes from the yellow button.
 class ShowCurrencyPopupAtEndScreen : public engine::Component
 {
 public:
@@ -26,7 +26,7 @@ private:
     engine::Subscription purchases;
 };
 
-/// On the end screen its object is there while the next vehicle can be bought, or only while it can't.
+/// Shows its object on the end screen only while the next vehicle can be bought, or only while it can't.
 class ShowWithNextVehicleForSale : public engine::Component
 {
 public:

@@ -6,7 +6,7 @@ namespace Trevalo
 {
 class Label;
 
-/// Counts a label on the end screen up to the coins that the run has brought.
+/// Counts a label on the end screen up to the coins earned in the run.
 class ShowCurrencyRewardAtEndScreen : public engine::Component
 {
 public:

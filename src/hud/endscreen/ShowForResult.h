@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// On the end screen its object is there only after a won mission, or only after a lost one.
+/// Shows its object on the end screen only after a won mission, or only after a failed one.
 class ShowForResult : public engine::Component
 {
 public:

@@ -11,12 +11,12 @@
 
 using namespace engine;
 
-// What a level tells the player at a place. Only templates name these classes.
+// Hints and tutorials that a level shows at certain places. Only templates name these classes.
 namespace Trevalo
 {
 namespace
 {
-/// Base of places that speak once, when the vehicle comes by.
+/// Base of triggers that show something once, when the player's vehicle enters them.
 class SpeakingPlace : public Levels::LevelElement
 {
 protected:
@@ -56,7 +56,7 @@ protected:
     {
         if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
             On(recorder->Resumed, [this] {
-                if (GameManager::Instance()->ElapsedTime <= spokeAt) // it lies ahead again
+                if (GameManager::Instance()->ElapsedTime <= spokeAt) // after a rewind the trigger lies ahead again
                     hasSpoken = false;
             });
     }
@@ -71,11 +71,11 @@ private:
     float spokeAt = 0;
 };
 
-/// Speaks when a place of the route is done, not as soon as one comes near it.
+/// Shows a hint when a waypoint is completed, not as soon as the vehicle gets near it.
 class StopHint : public Levels::LevelElement
 {
 public:
-    int index = 0; ///< of the place
+    int index = 0; ///< of the waypoint
     int hintNumber = 0;
 
 protected:
@@ -92,13 +92,13 @@ protected:
     }
 };
 
-/// Lessons that a restart doesn't repeat, though it makes their triggers anew.
+/// Tutorials already shown. A restart doesn't repeat them, although it recreates their triggers.
 struct LessonsGiven
 {
-    std::vector<std::string> lessons; ///< with their level
+    std::vector<std::string> lessons; ///< as "level/index"
 };
 
-/// Stops the game for a lesson.
+/// Pauses the game and shows a tutorial window.
 class TutorialTrigger : public SpeakingPlace
 {
 public:

@@ -24,8 +24,7 @@ struct Hint
     std::string text;
 };
 
-/// The tips that are read while the game loads: one set for all modes, and more for some. Who flies reads others, a set for each
-/// aircraft's settings.
+/// Tips for the loading screen: one set for all modes, with additions for some, and a separate set for each aircraft.
 class HintsDataManager : public DataManagement::XMLResourcesDataManager
 {
 public:
@@ -34,7 +33,7 @@ public:
     static constexpr const char* resourcePath = "Hints/";
     static constexpr const char* hintsFileAppendix = "Hints";
     static constexpr const char* defaultHintsFileName = "default";
-    static const Hint ErrorHint; ///< stands for every tip that isn't there
+    static const Hint ErrorHint; ///< returned for every missing tip
 
     HintsDataManager() { LoadAllHints(); }
     void LoadAllHints();
@@ -53,7 +52,7 @@ private:
     std::map<GameMode, Texts> hintsModeData;
 };
 
-/// Shows a tip while the game loads. One load that leads into another scene keeps the same tip on the screen.
+/// Shows a tip on the loading screen. It stays the same while one load leads into another scene.
 class HintsBox : public engine::Component
 {
 public:
@@ -72,6 +71,6 @@ private:
     void UpdateVisuals();
 
     HintsDataManager hintDataManager;
-    int loadingScreenCounter = 0; ///< how often it was seen
+    int loadingScreenCounter = 0; ///< how often the loading screen was shown
 };
 }

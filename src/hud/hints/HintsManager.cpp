@@ -90,14 +90,14 @@ void HintsManager::OnCreate()
 void HintsManager::OnStart()
 {
     const auto calm = [] {
-        if (GetLevelParams(Chosen().LevelName()).second == 0) // no later step
+        if (GetLevelParams(Chosen().LevelName()).second == 0) // later steps of a mission keep the lights on
             UrgentHint::Shown.Raise(false);
     };
     calm(); // the mission before may have ended with blue lights
     On(GameManager::Instance()->LevelPreload, calm);
     On(GameManager::Instance()->LevelLoaded, &HintsManager::HandleLevelLoaded);
     On(GameManager::Instance()->GameStarted, [this] { ShowHint(gameStartedHintID); });
-    On(GameManager::Instance()->EndGameAnimationStarted, &HintsManager::ForceStopHint); // nobody may talk over it
+    On(GameManager::Instance()->EndGameAnimationStarted, &HintsManager::ForceStopHint); // no hints during the end animation
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
     {
         On(recorder->StateChanged, [this](RecorderState state) {
@@ -130,17 +130,17 @@ void HintsManager::HandleLevelLoaded()
     ShowHint(levelLoadedHintID);
 }
 
-/// What stood there, or waited, at the moment to which time was turned back.
+/// Shows the hints again that were visible or queued at the moment to which the player rewound.
 void HintsManager::TellAgain()
 {
     if (GameManager::Instance()->GameState() == GameState::EndGameAnimation)
-        return; // he has given up
+        return; // the player gave up during the rewind
     const float now = GameManager::Instance()->ElapsedTime;
     std::erase_if(told, [now](const Told& each) { return each.asked > now; });
     const auto next = std::ranges::find_if(told, [now](const Told& each) { return each.end > now; });
     const auto last = std::ranges::find_if(told, [now](const Told& each) { return each.begin > now; });
     if (last != told.begin())
-        UrgentHint::Shown.Raise(IsUrgent((last - 1)->hint.hintType)); // the siren of one that lies ahead again falls silent
+        UrgentHint::Shown.Raise(IsUrgent((last - 1)->hint.hintType)); // turns the siren off if its hint lies ahead again
     for (auto each = next; each != told.end(); ++each)
         hintsQueue.push_back({each->hint, each->asked});
     told.erase(next, told.end());
@@ -180,8 +180,7 @@ Routine HintsManager::ShowHints()
         const float start = GameTime().Now();
         const auto isTyped = [&] { return Type(hint, GameTime().Now() - start); };
         const auto goesOn = [this] { return (GameManager::Instance()->IsGameStarted && !UsesBinoculars()) || !hintsQueue.empty(); };
-        co_await Until(
-            [&] { return isTyped() && goesOn(); }); // who hasn't driven off yet, or found anybody, still reads, and may take other controls
+        co_await Until([&] { return isTyped() && goesOn(); }); // keeps the text, in words for the current controls, while the player waits
         co_await GameSeconds(holdTime);
         told.back().end = GameManager::Instance()->ElapsedTime;
     }
@@ -192,11 +191,11 @@ Routine HintsManager::ShowHints()
         StartRoutine(ShowHints(), "next hints");
 }
 
-/// As far as it is after so many seconds; true when that is all.
+/// Shows what is typed after this many seconds; true once the hint is complete.
 bool HintsManager::Type(const StepHint& hint, float seconds) const
 {
     const std::string text = Upper(InWordsForControls(hint.hint_text));
-    const auto letters = UsesBinoculars() ? text.size() : std::size_t(seconds / letterTime) + 1; // it says where to look, and time runs
+    const auto letters = UsesBinoculars() ? text.size() : std::size_t(seconds / letterTime) + 1; // at once: the text says where to look
     hintBorderText->SetText(TypedText(text, letters, maxNumOfLettersInLine));
     return letters >= text.size();
 }

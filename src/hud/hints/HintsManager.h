@@ -37,14 +37,14 @@ enum class HintType
 };
 void Describe(engine::Names<HintType>& names);
 
-/// With blue light and siren.
+/// Whether the hint turns on blue lights and siren.
 bool IsUrgent(HintType type);
 
 struct StepHint
 {
     std::string hint_text;
     int step_number = 0; ///< 0 for a level without steps
-    int hint_id = 0;     ///< −2: when the level has loaded; −1: when the game starts; others are asked for
+    int hint_id = 0;     ///< −2: shown when the level has loaded; −1: when the game starts; others: on request
     HintType hintType = HintType::Info;
     static void Describe(engine::Fields<StepHint>& fields);
 };
@@ -66,7 +66,7 @@ struct LevelHintAsset
 /// "level12b" is step 2 of "level12".
 std::pair<std::string, int> GetLevelParams(const std::string& levelName);
 
-/// The text as it stands once so many letters are typed: broken at spaces, with a cursor at its end.
+/// The first `letters` characters of a text, wrapped at spaces, with a cursor at the end.
 std::string TypedText(const std::string& text, std::size_t letters, int lineLimit);
 
 /// Types hints into a box of the HUD, one after another.
@@ -91,7 +91,7 @@ public:
     static void Describe(engine::Fields<HintsManager>& fields);
     static engine::Handle<HintsManager> Instance();
 
-    /// One that the level lacks shows nothing.
+    /// Queues a hint. Does nothing if the level has none with this id.
     void ShowHint(int id);
     void ForceStopHint();
 
@@ -100,11 +100,11 @@ protected:
     void OnStart() override;
 
 private:
-    /// By the mission's clock.
+    /// A hint and its times, by the mission's clock.
     struct Told
     {
         StepHint hint;
-        float asked; ///< it may have to wait until others are typed
+        float asked; ///< when it was queued
         float begin = INFINITY, end = INFINITY;
     };
 
@@ -119,7 +119,7 @@ private:
     std::shared_ptr<LevelHintAsset> hintAsset;
     std::vector<StepHint> levelHints; ///< of this step
     std::deque<Told> hintsQueue;
-    std::vector<Told> told; ///< in this run; during a rewind with those that waited
+    std::vector<Told> told; ///< hints shown in this run; during a rewind also those still queued
     bool showHintIsRunning = false;
 };
 }

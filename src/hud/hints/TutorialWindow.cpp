@@ -10,7 +10,7 @@ namespace Trevalo
 {
 namespace
 {
-/// Shows the keys, the gamepad or the stick for the mouse, whichever is in use. The game waits until it is closed.
+/// Explains the controls in use: keys, gamepad or mouse stick. The game is paused until the window closes.
 class TutorialWindow : public Component
 {
 public:
@@ -35,7 +35,7 @@ protected:
             keys->SetActive(!byStick && !InputManager::ShowsPad());
         });
         On(MenuManager::Instance().MenuClose, [this](MenuWindow& window) {
-            if (&window.Object() == &Object()) // who has turned away while the mission loaded finds the pause menu behind it
+            if (&window.Object() == &Object()) // the pause menu is open behind it if the game lost focus while the mission loaded
                 GameManager::Instance()->PauseLevel(MenuManager::Instance().WindowsInCycle() > 0);
         });
     }

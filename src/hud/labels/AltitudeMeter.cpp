@@ -14,7 +14,7 @@ namespace Trevalo
 namespace
 {
 const Registered<AltitudeMeter> registered;
-constexpr float within = 8; ///< metres from its middle one still passes a ring
+constexpr float within = 8; ///< metres above or below a ring's centre at which a vehicle still passes through
 
 /// Metres from the vehicle up to the middle of the next ring.
 float UpToRing(const Vehicle& vehicle)

@@ -10,8 +10,7 @@ class TextSprite;
 
 namespace Trevalo
 {
-/// How high the player flies, in metres above the ground. Its arrow is there while the next ring is higher or lower, and points up or
-/// down to it.
+/// Shows the altitude in metres. While the next ring is higher or lower, an arrow points up or down to it.
 class AltitudeMeter : public engine::Component
 {
 public:

@@ -38,11 +38,11 @@ const std::vector<ConditionalText::TextSet>& TotalComments::Texts() const
 int TotalComments::ConditionSelector(float points, int stars)
 {
     const int row = 6 - std::clamp(int(points / 1000), 0, 6);
-    switch (stars) // passengers give fewer points than a quick drive brings, but no fewer stars
+    switch (stars) // comfort missions give fewer points than a quick drive, but as many stars
     {
     case 0: return std::max(row, 5);
     case 3: return std::min(row, 1);
-    default: return std::min(row, 4); // whoever thanked him a moment ago meant it
+    default: return std::min(row, 4); // no scolding for a player who has just been thanked
     }
 }
 }

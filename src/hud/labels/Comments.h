@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// What is said about the time of a run. So far every time is a good one.
+/// Comments on the time of a run. So far every time counts as a good one.
 class TimeComments : public ConditionalText
 {
 public:
@@ -12,7 +12,7 @@ public:
     int ConditionSelector(float) const override { return 0; }
 };
 
-/// What is said about the points of a run.
+/// Comments on the points of a run.
 class TotalComments : public ConditionalText
 {
 public:
@@ -20,7 +20,7 @@ public:
 
     const std::vector<TextSet>& Texts() const override;
     int ConditionSelector(float) const override { return 6; }
-    /// Without a star no points earn a praise, and with all of them few points do. Who has won is never told off.
+    /// Never praises a run without a star, always praises one with three, and never scolds a player who has won.
     static int ConditionSelector(float points, int stars);
     std::string GetText(float points, int stars) const { return GetRandomText(Texts()[std::size_t(ConditionSelector(points, stars))]); }
 };

@@ -4,11 +4,11 @@
 
 namespace Trevalo
 {
-/// Shows on its text how many coins the mission still has to give.
+/// Shows how many coins the player can still earn in the mission.
 class MissionReward : public engine::Component
 {
 public:
-    std::string nothingLeft = "won"; ///< in place of a zero
+    std::string nothingLeft = "won"; ///< shown instead of 0
 
     static void Describe(engine::Fields<MissionReward>& fields);
 

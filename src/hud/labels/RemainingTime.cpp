@@ -38,7 +38,7 @@ void RemainingTime::OnCreate()
     On(game->LevelLoaded, &RemainingTime::ShowNextStar);
 }
 
-/// How many stars there still are, and how long. Both clocks run the same way.
+/// Shows how many stars are still possible, and for how long. Counts in the same direction as the main clock.
 void RemainingTime::ShowNextStar()
 {
     const GameManager& game = *GameManager::Instance();
@@ -59,7 +59,7 @@ void RemainingTime::OnUpdate()
     const float left = std::max(0.0f, game.TimeLimit - passed);
     Get<TextSprite>()->SetText(TextUtils::ClockFormater(game.IsInfiniteTime ? passed : std::ceil(left)));
     ShowNextStar();
-    if (!GameStateRecorder::IsTurningBack()) // it has faded then, and a new colour would show it
+    if (!GameStateRecorder::IsTurningBack()) // the HUD is faded out then, and a new colour would make it visible
         SetUrgent(game.IsLevelLoaded && !game.IsInfiniteTime && left <= urgentTime);
     const float second = std::ceil(left), sinceBeat = second - left;
     if (std::exchange(lastSecond, second) > second && isUrgent && game.IsGameStarted && !GameStateRecorder::IsTurningBack())

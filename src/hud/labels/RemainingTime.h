@@ -12,13 +12,13 @@ class TextSprite;
 
 namespace Trevalo
 {
-/// Shows on its text how much time is left, or without a limit how much has passed, and beside it how long the next star can
-/// still be had. The last ten seconds are red, and beat: one hears each.
+/// Shows the time left, or the time passed if there is no limit, and beside it how long the next star can still be earned. During the last
+/// ten seconds the digits are red and pulse, with a tick each second.
 class RemainingTime : public engine::Component
 {
 public:
     engine::Handle<engine::TextSprite> target;
-    engine::Handle<engine::TextSprite> caption; ///< above it
+    engine::Handle<engine::TextSprite> caption; ///< above `target`
     engine::Handle<engine::SpritePlane> sign;
     engine::Handle<engine::Frame> bar;
     engine::Color urgentColor; ///< of the digits
@@ -37,6 +37,6 @@ private:
     engine::Color color;
     engine::Color signColor;
     bool isUrgent = false;
-    float lastSecond = 0; ///< that was shown
+    float lastSecond = 0; ///< whole seconds left in the previous frame
 };
 }

@@ -4,14 +4,14 @@
 
 namespace Trevalo
 {
-/// At the end of a run its label comments on the time, with a text of the table beside it.
+/// Sets its label to a comment on the time of a run, from the ConditionalText on the same object.
 class SetTimeComment : public engine::Component
 {
 protected:
     void OnStart() override;
 };
 
-/// At the end of a run its label comments on the points, with a text of the `TotalComments` beside it.
+/// Sets its label to a comment on the points of a run, from the TotalComments on the same object.
 class SetTotalComment : public engine::Component
 {
 protected:

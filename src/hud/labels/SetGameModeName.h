@@ -18,7 +18,7 @@ public:
 
         static void Describe(engine::Fields<GameModeDisplay>& fields);
     };
-    std::vector<GameModeDisplay> displayNames; ///< the others show their own
+    std::vector<GameModeDisplay> displayNames; ///< modes not listed show their identifier
 
     static void Describe(engine::Fields<SetGameModeName>& fields);
 

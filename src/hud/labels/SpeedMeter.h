@@ -13,9 +13,9 @@ namespace Trevalo
 class SpeedMeter : public engine::Component
 {
 public:
-    engine::Handle<engine::SceneObject> diskArrow; ///< the needle; turned by 0 it stands at 0 km/h
+    engine::Handle<engine::SceneObject> diskArrow; ///< the needle; shows 0 km/h at a rotation of 0
     engine::Handle<engine::TextSprite> speedValue; ///< the digits; the unit stands below them
-    float maxSpeedOnMeter = 120;                   ///< km/h, half a turn away from 0
+    float maxSpeedOnMeter = 120;                   ///< km/h, half a turn of the needle away from 0
     bool smooth = true;
     float smoothTime = 0.15f; ///< seconds
 

@@ -32,7 +32,7 @@ void EdgeWithKeys::Move()
     Object().SetPosition(place);
     PanelScaler& panel = *Get<PanelScaler>();
     const SteeringOptionsManager& steering = *SteeringOptionsManager::Instance();
-    // Through binoculars one looks for somebody on the left, where the hint would hide him.
+    // The person to find with binoculars is on the left, where the panel would hide them.
     const bool searches = steering.CurrentSteeringSetup() && steering.CurrentSteeringSetup()->setupName == SteeringSetupName::Binoculars;
     const bool hasRoom = steering.ShowsKeys() && !searches;
     panel.HookPanelTo = hasRoom ? edge : ownEdge;

@@ -8,12 +8,12 @@ namespace Trevalo
 {
 class PanelScaler;
 
-/// Moves the panel on its object to another edge while the screen has no controls for the mouse: there is room then.
+/// Moves its panel to another edge while the screen has no steering controls, which leaves room there.
 class EdgeWithKeys : public engine::Component
 {
 public:
     ScreenEdgePosition edge = ScreenEdgePosition::BottomRight;
-    engine::Vector2 margin; ///< from that edge, if not as before
+    engine::Vector2 margin; ///< from that edge; zero: the panel's own margin
 
     static void Describe(engine::Fields<EdgeWithKeys>& fields);
 
@@ -25,6 +25,6 @@ private:
 
     ScreenEdgePosition ownEdge{};
     engine::Vector2 ownMargin;
-    float ownPlace = 0; ///< along the edge
+    float ownPlace = 0; ///< original x position
 };
 }

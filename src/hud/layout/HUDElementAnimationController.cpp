@@ -49,10 +49,10 @@ void HUDElementAnimationController::OnStart()
                 givesUp ? stageObjectAnimation->SetLastFrame() : stageObjectAnimation->Play();
         });
         On(game->GameFinished, [this] {
-            if (placeOnScreenAtEndGame) // it may be hidden by now
+            if (placeOnScreenAtEndGame) // the element may be hidden by now, so it doesn't animate
                 PutBack();
         });
-        On(game->GameRestart, &HUDElementAnimationController::PutBack); // maybe before it was finished
+        On(game->GameRestart, &HUDElementAnimationController::PutBack); // the player may restart before the mission has finished
     }
 }
 
@@ -65,7 +65,7 @@ void HUDElementAnimationController::PutBack()
 void HUDElementAnimationController::OnDisable()
 {
     if (isInView && stageObjectAnimation)
-        PutBack(); // it may have been on its way
+        PutBack(); // the element may have been in the middle of its animation
 }
 
 void HUDElementAnimationController::Hide()
@@ -81,6 +81,6 @@ void HUDElementAnimationController::Show()
     if (Object().IsActive())
         stageObjectAnimation->PlayReverse();
     else
-        PutBack(); // a window covers it still
+        PutBack(); // a window still hides the element, so it can't animate
 }
 }

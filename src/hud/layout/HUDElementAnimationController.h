@@ -7,13 +7,13 @@ namespace Trevalo
 class GUIMember;
 class StageObjectAnimation;
 
-/// Takes an element of the HUD out of view while a story is told and when the mission ends.
+/// Moves an element of the HUD out of view during story dialogue and when the mission ends.
 class HUDElementAnimationController : public engine::Component
 {
 public:
-    engine::Handle<StageObjectAnimation> stageObjectAnimation; ///< from in view to out of view; none: the one on its object
+    engine::Handle<StageObjectAnimation> stageObjectAnimation; ///< from in view to out of view; defaults to the one on its object
     bool placeOnScreenAtEndGame = true;
-    std::vector<engine::Handle<GUIMember>> guiMembers; ///< to be initialised
+    std::vector<engine::Handle<GUIMember>> guiMembers; ///< initialised in OnStart
 
     static void Describe(engine::Fields<HUDElementAnimationController>& fields);
 
@@ -26,7 +26,7 @@ private:
     void Hide();
     void Show();
 
-    bool isInView = false; ///< or comes there, after a story
-    bool givesUp = false;  ///< the mission ends in a rewind, where the HUD has faded
+    bool isInView = false; ///< or is coming back after a dialogue
+    bool givesUp = false;  ///< the mission ends during a rewind, when the HUD is already faded out
 };
 }

@@ -6,7 +6,7 @@ namespace Trevalo
 {
 class MenuWindow;
 
-/// Its object is there only while the player drives: not behind a menu, and not on the end screen.
+/// Hides its object behind menus and on the end screen.
 class HideBehindMenus : public engine::Component
 {
 protected:

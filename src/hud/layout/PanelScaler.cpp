@@ -44,7 +44,7 @@ void PanelScaler::OnStart()
         On(steering->SteeringHandChanged, &PanelScaler::PinPanel);
     }
     On(ScreenChangeHandler::ScreenSizeChanged, &PanelScaler::PinPanel);
-    PinPanel(); // it may have been hidden until now
+    PinPanel(); // the panel may have been inactive until now
 }
 
 void PanelScaler::PinPanel()

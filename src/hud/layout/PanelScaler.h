@@ -6,11 +6,11 @@
 
 namespace Trevalo
 {
-/// Keeps a panel of the HUD at its distance from an edge or corner of the screen, whatever the screen's shape.
+/// Keeps a panel of the HUD at a fixed distance from an edge or corner of the screen, whatever the aspect ratio.
 class PanelScaler : public Performance::ChangeParametersOnTargetPerformanceBaseClass
 {
 public:
-    /// What is different on one device model.
+    /// Overrides for one device model.
     struct QualityDeviceChange
     {
         Performance::iOSDeviceType deviceType{};
@@ -23,7 +23,7 @@ public:
     engine::Vector2 Margin; ///< from the panel's hit box to the edge, in world units
     bool SetLocalPosition = false;
     std::vector<QualityDeviceChange> DevicesClass;
-    std::string deviceIndentifier; ///< for the log alone
+    std::string deviceIndentifier; ///< only for the log
     std::string qualityParamName = "quality";
 
     static void Describe(engine::Fields<PanelScaler>& fields);
@@ -33,7 +33,7 @@ public:
 protected:
     void OnStart() override;
     bool SetParameters(const Parameters& parameters) override { return SelectQuality(parameters, qualityParamName); }
-    /// A panel has no wishes for the quality level itself.
+    /// A panel doesn't change the quality level itself.
     void InitFunctionalityParams(Performance::PerformanceFunctionality) override {}
 
 private:

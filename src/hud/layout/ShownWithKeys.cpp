@@ -6,7 +6,7 @@ namespace Trevalo
 {
 namespace
 {
-/// Shows its object only while the screen has no controls for the mouse, or only while it has some.
+/// Shows its object only while the screen has no steering controls, or only while it has some.
 class ShownWithKeys : public Component
 {
 public:

@@ -24,14 +24,14 @@ namespace
 {
 const Registered<MessageManager> registered;
 
-constexpr float waitTime = 0.7f; ///< seconds that one stands half in a berth or bay, or too early at the goal
+constexpr float waitTime = 0.7f; ///< seconds a vehicle stands half in a berth or bay, or too early at the goal, before the player is told
 constexpr float always = 86400;  ///< seconds; longer than any drive
-constexpr float passing = 3;     ///< metres per second; who leaves them more slowly only tries again
+constexpr float passing = 3;     ///< metres per second; a vehicle that leaves the goal more slowly is only manoeuvring
 constexpr char turnBack[] = "You missed one. Turn back!";
 
 constexpr Color digitColors[] = {{1, 0, 0, 1}, {1, 0.66f, 0, 1}, {0.29f, 0.69f, 0.02f, 1}}; // 1, 2, 3
 
-/// At full throttle on the spot.
+/// Whether the vehicle stands still at full throttle.
 bool Pushes(Vehicle& vehicle)
 {
     const PlayerInput& player = PlayerInput::Instance();
@@ -39,10 +39,10 @@ bool Pushes(Vehicle& vehicle)
            vehicle.Get<WheeledVehicle>() && !vehicle.Rigidbody()->IsKinematic();
 }
 
-/// A boat never does so quite.
+/// Whether the vehicle has stopped; a boat always drifts a little.
 bool Stands(const Vehicle& vehicle) { return vehicle.Velocity() < (vehicle.Get<Boat>() ? 0.8f : 0.22f); }
 
-/// At a stop whose turn hasn't come, and not at the next one, too.
+/// Whether the vehicle is at a waypoint whose turn hasn't come, and not at the next one as well.
 bool IsEarlyAtStop()
 {
     const Waypoints::WaypointManager& route = *Waypoints::WaypointManager::Instance();
@@ -79,7 +79,7 @@ void MessageManager::OnStart()
         On(game->GameRestart, &MessageManager::StopCountDown);
         On(game->GameFinished, &MessageManager::StopCountDown);
         On(game->EndGameAnimationStarted, &MessageManager::TakeBackWarning);
-        On(game->LevelPreload, &MessageManager::TakeBackWarning); // it was about a vehicle that goes now
+        On(game->LevelPreload, &MessageManager::TakeBackWarning); // the vehicle that the warning was about is being replaced
         if (const Handle<Waypoints::WaypointManager> route = Waypoints::WaypointManager::Instance())
         {
             const auto tell = [this, game](const char* text) {
@@ -90,13 +90,13 @@ void MessageManager::OnStart()
                 if (!isVisited)
                     tell("You missed one. Just go on!");
                 else if (warningText == turnBack)
-                    TakeBackWarning(); // he has
+                    TakeBackWarning(); // the player has turned back
             });
             On(route->WaypointMissed, [tell] { tell(turnBack); });
         }
     }
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
-        On(recorder->Resumed, &MessageManager::TakeBackWarning); // it may be true again
+        On(recorder->Resumed, &MessageManager::TakeBackWarning); // the rewind may have undone the mistake
 }
 
 void MessageManager::PlayCountDown()
@@ -113,7 +113,7 @@ void MessageManager::StopCountDown()
     CountdownCanceled.Raise();
 }
 
-void MessageManager::HideDigit() { Hide(std::exchange(digit, -1)); } // its label shows other messages, too
+void MessageManager::HideDigit() { Hide(std::exchange(digit, -1)); } // forget its id: the label also shows other messages
 
 Routine MessageManager::CountDown()
 {
@@ -125,7 +125,7 @@ Routine MessageManager::CountDown()
         digit = Show(std::to_string(counter), {.style = style, .animationTime = countdownAnimationTime, .duration = countdownDisplayTime});
         const float end = GameTime().RealNow() + countdownAnimationTime + countdownDisplayTime;
         co_await Until([this, end] { return !CountDownRunning || GameTime().RealNow() >= end; });
-        HideDigit(); // room for the next one, before it has vanished
+        HideDigit(); // make room for the next message instead of waiting for the fade-out
     }
     if (!CountDownRunning)
         co_return;
@@ -141,13 +141,13 @@ void MessageManager::WatchVehicle()
         return;
     On(game->Vehicle->EndGameTriggerEntered, [this, game] {
         if (!isStillTrue)
-            TakeBackWarning(); // he has come back
+            TakeBackWarning(); // the vehicle is back in the goal
         const bool isDocking = game->FinishMonitor && game->FinishMonitor->Get<Levels::BoatZoneFinish>();
         CheckArrival([game, isDocking] { return game->Vehicle->CorrectApproachAngle() || isDocking; });
     });
     On(game->Vehicle->EndGameTriggerExited, [this, game] {
         isEarlyAtGoal = false;
-        TakeBackWarning(); // it was about the goal
+        TakeBackWarning(); // the warning was about the goal
         if (game->GameState() == GameState::Playing && game->Vehicle->Velocity() > passing &&
             Waypoints::WaypointManager::Instance()->VisitedAll())
             Warn("Stop in the yellow frame");
@@ -177,7 +177,7 @@ void MessageManager::OnUpdate()
     if (isStillTrue && (isTurningBack || !isStillTrue()))
         TakeBackWarning();
     else if (isStillTrue && warning < 0)
-        ShowWarning(); // another message stood in its place
+        ShowWarning(); // another message had replaced the warning
     HelpWhoIsStuck(drives && Pushes(*game->Vehicle));
     TellWayOn(drives ? WayOn() : "", drives && Stands(*game->Vehicle));
 }
@@ -188,12 +188,12 @@ void MessageManager::HelpWhoIsStuck(bool pushes)
     if (pushedFor <= stuckTime)
         return;
     if (isStillTrue)
-        TakeBackWarning(); // first he has to get away
+        TakeBackWarning(); // getting unstuck comes first
     Warn(InWordsForControls("Stuck? [Hold the down arrow|Hold the left trigger|Reverse] to get away"));
 }
 
-/// Onto the next place, or into the goal, for who is near but doesn't stand well; or back to the course, which may lead through the goal,
-/// or past whoever is helped later.
+/// Message for a player who stops near the next waypoint or the goal without being fully in it, or who is too early at the goal or at a
+/// later waypoint. Otherwise empty.
 std::string MessageManager::WayOn() const
 {
     const Waypoints::WaypointManager& route = *Waypoints::WaypointManager::Instance();
@@ -205,7 +205,7 @@ std::string MessageManager::WayOn() const
     return game.FinishMonitor ? game.FinishMonitor->WayIn() : "";
 }
 
-/// To who has stood there for a moment.
+/// Shows `way` once the vehicle has stood still for a moment.
 void MessageManager::TellWayOn(const std::string& way, bool stands)
 {
     waitsFor = way.empty() || !stands ? 0 : waitsFor + GameTime().Delta();
@@ -224,7 +224,7 @@ void MessageManager::Warn(const std::string& text, std::function<bool()> isTrue)
         After(
             warningMessageDuration,
             [this] {
-                Hide(warning); // room for the next one, before it has vanished
+                Hide(warning); // make room for the next message instead of waiting for the fade-out
                 turnAroundActive = false;
             },
             "lock");
@@ -238,7 +238,7 @@ void MessageManager::ShowWarning()
     warning = Show(warningText, {.style = MessageStyle::Warning, .animationTime = 0.5f, .duration = duration});
 }
 
-/// It would now be wrong.
+/// Removes the warning, which no longer applies.
 void MessageManager::TakeBackWarning()
 {
     if (turnAroundActive) // else its label shows another message

@@ -6,14 +6,14 @@
 
 namespace Trevalo
 {
-/// Counts down from 3 when play goes on after a pause, warns who has missed a gate, stops somewhere too early, or comes to the goal too
-/// fast or the wrong way round, and tells who is stuck how to get away.
+/// Counts down from 3 after a pause. Warns a player who misses a gate, stops somewhere too early, or reaches the goal too fast or the wrong
+/// way round, and tells them how to get free when they are stuck.
 class MessageManager : public engine::Component
 {
 public:
-    float countdownDisplayTime = 0.4f;   ///< real seconds that a digit stands
+    float countdownDisplayTime = 0.4f;   ///< real seconds for which a digit is shown
     float countdownAnimationTime = 0.2f; ///< real seconds in which it pops up
-    float warningMessageDuration = 4;    ///< seconds of what happened, not of what is wrong; meanwhile there is no other warning
+    float warningMessageDuration = 4;    ///< seconds, for warnings about an event; others stay while they are true. One at a time
     float stuckTime = 2;                 ///< seconds at full throttle on the spot
     bool CountDownRunning = false;
 
@@ -25,7 +25,7 @@ public:
 
     /// In real time: the game is paused meanwhile.
     void PlayCountDown();
-    /// Tells CountdownCanceled in any case.
+    /// Raises CountdownCanceled even if no countdown is running.
     void StopCountDown();
 
 protected:
@@ -40,18 +40,18 @@ private:
     void HelpWhoIsStuck(bool pushes);
     std::string WayOn() const;
     void TellWayOn(const std::string& way, bool stands);
-    /// Until it is no longer true; without such a test for a while.
+    /// Shows a warning until `isTrue` returns false, or for warningMessageDuration if there is no `isTrue`.
     void Warn(const std::string& text, std::function<bool()> isTrue = {});
     void ShowWarning();
     void TakeBackWarning();
 
-    int digit = -1;                    ///< the message that shows one
-    bool turnAroundActive = false;     ///< a warning was given a moment ago
-    std::string warningText;           ///< of the last one
-    int warning = -1;                  ///< its message; none while another one stands in its place
-    std::function<bool()> isStillTrue; ///< the warning, if it stands as long as that
+    int digit = -1;                    ///< id of the countdown's message; -1: none
+    bool turnAroundActive = false;     ///< a warning is active and blocks others
+    std::string warningText;           ///< of the last warning
+    int warning = -1;                  ///< id of its message; -1 while another message has replaced it
+    std::function<bool()> isStillTrue; ///< empty for a warning that is shown for a fixed time
     float pushedFor = 0;               ///< seconds
     float waitsFor = 0;                ///< seconds, half in a berth or bay, or too early at the goal
-    bool isEarlyAtGoal = false;        ///< he came there before he had done the course
+    bool isEarlyAtGoal = false;        ///< the vehicle reached the goal before the course was finished
 };
 }

@@ -18,17 +18,17 @@ namespace Trevalo
 {
 namespace
 {
-/// Moves through what was recorded while it is held, or plays it to the end.
+/// Scrubs through the recording while its button is held, or plays the recording to the end.
 class MoveRecordingCommand : public Component
 {
 public:
     Direction direction = Direction::Increasing;
-    Handle<DragSlider> dragSlider;   ///< goes along; may be missing
-    float moveSpeed = 1;             ///< the step of a sixtieth second grows by so much with each second that it is held
-    float startsAfter = 0;           ///< real seconds since the rewind began: who has just crashed still steers
-    Handle<Button> button;           ///< else the one on its object
-    Handle<Poping> buttonToPop;      ///< until the first press
-    bool PlayWithDisableGUI = false; ///< plays; there only where the configuration allows it
+    Handle<DragSlider> dragSlider;   ///< follows the position; may be missing
+    float moveSpeed = 1;             ///< recorded seconds moved per frame (at 60 fps), for each second that the button has been held
+    float startsAfter = 0;           ///< real seconds after the start of the rewind; earlier presses are still meant for steering
+    Handle<Button> button;           ///< defaults to the one on its object
+    Handle<Poping> buttonToPop;      ///< animated until the first press
+    bool PlayWithDisableGUI = false; ///< plays instead of scrubbing; the button is hidden unless the configuration allows it
 
     static void Describe(Fields<MoveRecordingCommand>& fields)
     {
@@ -78,7 +78,7 @@ private:
             Move(moveSpeed * float(direction) * (GameTime().RealNow() - start) * GameTime().RealDelta() * 60);
     }
 
-    /// With sound, and nothing to touch but the way out.
+    /// Plays with sound and without the GUI.
     Routine IncreaseValue()
     {
         BeginPlaying();
@@ -105,7 +105,7 @@ private:
             CameraFarClipTMP = std::exchange(view->farClip, 400.0f);
     }
 
-    /// However it has ended.
+    /// Also called when playback is interrupted.
     void EndPlaying()
     {
         if (!std::exchange(playing, false))

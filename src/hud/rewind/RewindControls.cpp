@@ -1,4 +1,4 @@
-// What the rewind has on the screen, beside its buttons for back and forward, and its sound. Only scenes name these.
+// On-screen elements and sound of the rewind, except its back and forward buttons. Only scenes name these classes.
 #include "engine/audio/AudioSource.h"
 #include "engine/math/Approach.h"
 #include "engine/sprite/TextSprite.h"
@@ -21,7 +21,7 @@ namespace Trevalo
 {
 namespace
 {
-/// Base of what follows the recorder. Without one, or while it is switched off, it does nothing.
+/// Base of components that react to the recorder. They do nothing if there is none or recording is disabled.
 class FollowsRecorder : public Component
 {
 protected:
@@ -59,11 +59,11 @@ private:
     }
 };
 
-/// Base of what comes in and leaves by an animation.
+/// Base of elements that appear and disappear with an animation.
 class Appearing : public FollowsRecorder
 {
 public:
-    Handle<StageObjectAnimation> stageObjectAnimation; ///< else the one on its object
+    Handle<StageObjectAnimation> stageObjectAnimation; ///< defaults to the one on its object
 
     static void Describe(Fields<Appearing>& fields) { fields.Add<&Appearing::stageObjectAnimation>(); }
 
@@ -90,7 +90,7 @@ protected:
 class RewindOnDemandAnimationController : public Appearing
 {
 public:
-    bool stateWithRewindOnDemand = false; ///< it is shown while the offer stands, or while it doesn't
+    bool stateWithRewindOnDemand = false; ///< shown while the rewind is offered, or while it isn't
 
     static void Describe(Fields<RewindOnDemandAnimationController>& fields)
     {
@@ -98,7 +98,7 @@ public:
     }
 
 protected:
-    /// Where nothing is recorded there is no offer either.
+    /// Starts hidden: without a recording there is no offer.
     void OnStart() override
     {
         stageObjectAnimation->Rewind();
@@ -114,7 +114,7 @@ protected:
     }
 
 private:
-    /// However small it has become, somebody would press it.
+    /// Turns touches off while the button is hidden: even a tiny one could be pressed.
     void TakeTouches(bool value) const
     {
         if (const Handle<ObserverCollider> button = Get<ObserverCollider>())
@@ -122,7 +122,7 @@ private:
     }
 };
 
-/// The panel of the rewind. What goes on from there comes only once the player has turned back time.
+/// The panel of the rewind. Its play button appears only once the player has moved back in time.
 class RewindPanelAnimationController : public Appearing
 {
 public:
@@ -159,7 +159,7 @@ private:
     void HandleTimeSet(float time)
     {
         const GameStateRecorder& recorder = *GameStateRecorder::Instance();
-        const bool hasTurnedBack = time < recorder.RecordingEndTime() || time == recorder.RecordingStartTime(); // as far as he can
+        const bool hasTurnedBack = time < recorder.RecordingEndTime() || time == recorder.RecordingStartTime(); // the earliest moment
         if (valueChanged || !hasTurnedBack)
             return;
         valueChanged = true;
@@ -172,12 +172,12 @@ private:
     bool valueChanged = false; ///< since the panel was shown
 };
 
-/// Its slider is the way from the first moment that can be taken back to the last.
+/// Maps its slider to the recorded time, from the earliest moment to the latest.
 class GameRewindSliderBinding : public Component
 {
 public:
-    Handle<DragSlider> slider; ///< else the one on its object
-    float startsAfter = 0;     ///< real seconds since the rewind began: who has just crashed still reaches for the controls
+    Handle<DragSlider> slider; ///< defaults to the one on its object
+    float startsAfter = 0;     ///< real seconds after the start of the rewind; earlier touches are still meant for driving
 
     static void Describe(Fields<GameRewindSliderBinding>& fields)
     {
@@ -220,12 +220,12 @@ protected:
     }
 };
 
-/// Drives on from the chosen moment.
+/// Resumes the drive at the chosen moment.
 class StopRewindCommand : public ButtonCommand
 {
 public:
     StopRewindMethod stopMethod = StopRewindMethod::Regular;
-    float timeToReact = 0; ///< seconds before the end from which one drives on at the latest, to get round what one hit there
+    float timeToReact = 0; ///< resume at least this many seconds before the end, so that the player can avoid the crash
 
     static void Describe(Fields<StopRewindCommand>& fields)
     {
@@ -244,13 +244,13 @@ protected:
     }
 };
 
-/// Lets pictures and texts fade while the recorder is in one state.
+/// Fades sprites and texts out while the recorder is in one state.
 class MakeSpriteTransparentWithGameRecorderState : public FollowsRecorder
 {
 public:
     RecorderState stateTransparent = RecorderState::Idle;
-    Handle<StageObjectAnimation> stageObjectAnimation; ///< else the one on its object
-    std::vector<Handle<SpritePlane>> sprites;          ///< else all below its object
+    Handle<StageObjectAnimation> stageObjectAnimation; ///< defaults to the one on its object
+    std::vector<Handle<SpritePlane>> sprites;          ///< defaults to all below its object
 
     static void Describe(Fields<MakeSpriteTransparentWithGameRecorderState>& fields)
     {
@@ -266,7 +266,7 @@ protected:
             stageObjectAnimation = Get<StageObjectAnimation>();
         On(recorder.StateChanged, &MakeSpriteTransparentWithGameRecorderState::SetState);
     }
-    /// Half faded, they would stay so.
+    /// Completes a fade that would otherwise stop halfway.
     void OnDisable() override
     {
         if (stageObjectAnimation && stageObjectAnimation->IsPlaying())
@@ -280,7 +280,7 @@ private:
         transparent ? stageObjectAnimation->SetLastFrame() : stageObjectAnimation->SetLastFrameReversed();
     }
 
-    /// As they look now, which changes while one drives.
+    /// Takes the sprites with their current colours, which change during the drive.
     void InitStageObjectAnimation()
     {
         stageObjectAnimation->sprites.clear();
@@ -308,7 +308,7 @@ private:
     bool transparent = false;
 };
 
-/// "−6.6 s": how far time is turned back.
+/// Shows how far the player has rewound, as "−6.6 s".
 class RewoundTime : public FollowsRecorder
 {
 protected:
@@ -321,7 +321,7 @@ protected:
     }
 };
 
-/// Heard while time is turned, back or on: louder and higher the faster it goes.
+/// Sound of moving through the recording, in either direction: louder and higher the faster it goes.
 class TurnedTimeSound : public Component
 {
 protected:
@@ -337,13 +337,13 @@ protected:
     }
 
 private:
-    static constexpr float fastest = 15; ///< seconds a second
+    static constexpr float fastest = 15; ///< recorded seconds per real second
 
     float last = 0;
     float speed = 0;
 };
 
-/// What went wrong; "Turn back time" when the player wanted the rewind.
+/// Shows the cause of the crash, or "Turn back time" if the player started the rewind.
 class RewindReason : public FollowsRecorder
 {
 protected:
@@ -358,7 +358,7 @@ protected:
     }
 };
 
-/// Its object is there when a crash is turned back, and not in a rewind that the player wanted.
+/// Shows its object in a rewind after a crash, but not in one that the player started.
 class ShowElementAfterCrash : public FollowsRecorder
 {
 protected:
@@ -372,11 +372,11 @@ protected:
     }
 };
 
-/// For what can't fade, or mustn't be pressed.
+/// Hides elements that can't fade, or mustn't be pressed, during a rewind.
 class HideInRewind : public FollowsRecorder
 {
 public:
-    bool atOnce = false; ///< already while time runs back by itself
+    bool atOnce = false; ///< also during the automatic rewind before it
 
     static void Describe(Fields<HideInRewind>& fields) { fields.Add<&HideInRewind::atOnce>(); }
 

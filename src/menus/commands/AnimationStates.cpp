@@ -9,7 +9,7 @@ namespace Trevalo
 {
 namespace
 {
-/// Lets parameters rise to 1 within a second of its state.
+/// Raises parameters to 1 during the first second of its state.
 class UpdateParam : public StateBehaviour
 {
 public:
@@ -42,7 +42,7 @@ struct AnimatorParams
     static void Describe(Fields<AnimatorParams>& fields) { fields.Add<&AnimatorParams::paramName, &AnimatorParams::paramType>(); }
 };
 
-/// Sets parameters back when its state begins; triggers stay.
+/// Resets parameters when its state begins, except triggers.
 class RestetParams : public StateBehaviour
 {
 public:
@@ -59,7 +59,7 @@ protected:
     }
 };
 
-/// A number from 0 to 1 for its state, so that not all do the same.
+/// Sets a parameter to a random number from 0 to 1 when its state begins, so that not all characters do the same.
 class AnimatorRandom : public StateBehaviour
 {
 public:
@@ -71,7 +71,7 @@ protected:
     void OnStateEntered(Animator& animator, const AnimatorMoment&) override { animator.SetFloat(outputParameterName, Random().Unit()); }
 };
 
-/// Keeps how far its state had come when it ended.
+/// Stores the normalised time at which its state ended.
 class SetAnimTimeOnExit : public StateBehaviour
 {
 public:

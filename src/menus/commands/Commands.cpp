@@ -19,7 +19,7 @@
 using namespace engine;
 using Settings::Chosen;
 
-// What the buttons of menus and HUD do that takes no more than a call. Only scenes name them.
+// Button commands of menus and HUD that take no more than one call. Only scenes name them.
 namespace Trevalo
 {
 namespace
@@ -35,7 +35,7 @@ protected:
     void HandlePressed(Button&) override { press(); }
 };
 
-/// The same with one setting: its name and default follow, and the call receives it.
+/// The same with one setting, defined by its name and default. The call receives its value.
 template <FixedText name, FixedText setting, auto byDefault, auto press>
 class CommandWith : public ButtonCommand
 {
@@ -62,7 +62,7 @@ enum class OfferWallVariant
 };
 void Describe(Names<OfferWallVariant>& names) { names.Add<OfferWallVariant::DEFAULT_WALL>(); }
 
-/// Only while it is asked whether the game goes on.
+/// The player's answer when asked whether to continue after a crash.
 enum class CrashAnswer
 {
     Continue = 0,
@@ -81,7 +81,7 @@ void Answer(CrashAnswer answer)
 void Rate()
 {
     Log().Info("OpenAppStorePageCommand");
-    Preferences().SetInt(NameOf(PrefNamesInt::WasAppRated), 1); // of this device: whoever offers a rating looks there
+    Preferences().SetInt(NameOf(PrefNamesInt::WasAppRated), 1); // stored per device, where the code that asks for a rating looks
     Hubrex::DisplayAppReviewPage(Hubrex::GetLocalParameter("appId"));
 }
 
@@ -91,7 +91,7 @@ void ShowCurrentLeaderboard()
     LeaderboardManager::ShowLeaderboard(level.GameMode(), level.GameDifficulty(), level.VehicleType(), level.LevelName());
 }
 
-/// For the level after the one that is loaded.
+/// Opens the unlock window for the level after the loaded one.
 void OfferNextLevel(bool autoLoad)
 {
     const Handle<GameManager> game = GameManager::Instance();

@@ -13,7 +13,7 @@ namespace Trevalo
 {
 namespace
 {
-/// Boats and aircraft have no such dashboard.
+/// The player's vehicle, if it is a car: boats and aircraft lack these controls.
 Handle<WheeledVehicle> LoadedCar()
 {
     const Handle<Vehicle> vehicle = PlayersVehicle();
@@ -41,7 +41,7 @@ protected:
     }
 };
 
-/// Its picture turns over with every press, and stands upright again for the next car.
+/// Switches the wipers. Its picture flips with every press and is reset for the next car.
 class WipersCommand : public ButtonCommand
 {
 protected:

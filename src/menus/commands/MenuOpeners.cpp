@@ -21,7 +21,7 @@ namespace Trevalo
 {
 namespace
 {
-/// Tells once that the purse is kept in the cloud, after the player has spent from it for the first time.
+/// Explains once, after the player has first spent coins, that these are stored in the cloud.
 class OpenCloudPopupAfterFirstPurchase : public Component
 {
 public:
@@ -56,7 +56,7 @@ private:
     Subscription changes;
 };
 
-/// Congratulates on what enough stars have opened.
+/// Congratulates the player when their stars have unlocked an item.
 class OpenMenuOnStarUnlock : public Component
 {
 public:
@@ -74,13 +74,13 @@ protected:
     }
 };
 
-/// Hides the whole GUI until a window opens. What can't be seen can still be touched. Only there where the configuration allows it.
+/// Hides the whole GUI until a window opens; hidden elements still react to touches. The button exists only if the configuration allows it.
 class DisableGuiCameraButton : public Component
 {
 protected:
     void OnStart() override
     {
-        Object().SetActive(false); // the answer may take a while
+        Object().SetActive(false); // the configuration may take a while to load
         NowOrOnce(Hubrex::IsHubrexReady(), Hubrex::HubrexIsReadyEvent,
                   [this] { Object().SetActive(Machine().isOnline() && HubrexUtil::GetRemoteParamBool("CAN_DISABLE_GUI")); });
         if (const Handle<ObserverCollider> target = Get<ObserverCollider>())

@@ -5,22 +5,23 @@
 
 namespace Trevalo
 {
-/// When an element asks for its condition, besides the events that it names.
+/// When an element checks its condition, besides the events that it listens to.
 enum class Asks
 {
     AtStart,        ///< once
-    WhenReady,      ///< when the application is set up, and whenever the element comes back afterwards
-    Always,         ///< the same, but not only afterwards
-    AtEveryRefresh, ///< each time the application is set up, and whenever the element comes back
+    WhenReady,      ///< when the application is initialised, and whenever the element is enabled after that
+    Always,         ///< the same, but also when the element is enabled before that
+    AtEveryRefresh, ///< each time the application is initialised, and whenever the element is enabled
     Never,          ///< only at its events
 };
 
-/// Base of what shows its object on a condition alone. The object stands active in its scene, or the condition never wakes.
+/// Base of components that show their object only under a condition. The object has to be active in its scene, or the condition is never
+/// checked.
 class Condition : public engine::Component
 {
 protected:
     virtual bool Holds() const = 0;
-    /// The flag of the scene: shown while the condition holds, or while it doesn't.
+    /// Flag set in the scene: show the object while the condition holds, or while it doesn't.
     virtual bool ShownWhile() const = 0;
     virtual Asks When() const { return Asks::WhenReady; }
     virtual void Listen() {}
@@ -33,7 +34,7 @@ protected:
     void OnStart() override;
 };
 
-/// A condition in one line: its name, the name of its flag with the default, what is asked, when, and further events.
+/// A condition defined in one line: its name, the name and default of its flag, the check, when it is made, and further events.
 template <engine::FixedText name, engine::FixedText flag, bool byDefault, auto holds, Asks when = Asks::WhenReady, auto listen = nullptr>
 class PlainCondition : public Condition
 {

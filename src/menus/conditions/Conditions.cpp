@@ -80,7 +80,7 @@ const Registered<PlainCondition<"ShowElementWithNextLevelAvailable", "stateWithN
                                 },
                                 Asks::Never, levelLoads>>
     nextLevel;
-/// Only some aircraft can be flown in more than one.
+/// Only some aircraft offer a choice of flight controls.
 const Registered<PlainCondition<"ShowElementWithWaysToFly", "stateWithWaysToFly", true,
                                 [] {
                                     const Handle<FlightManager> flight = FlightManager::Instance();
@@ -88,7 +88,7 @@ const Registered<PlainCondition<"ShowElementWithWaysToFly", "stateWithWaysToFly"
                                 },
                                 Asks::AtStart, levelLoads>>
     waysToFly;
-/// What tells a pilot how to climb.
+/// For elements that tell the player how to climb.
 const Registered<PlainCondition<"ShowElementWithInvertedStick", "stateWithInvertedStick", true,
                                 [] {
                                     const Handle<FlightManager> flight = FlightManager::Instance();
@@ -107,7 +107,7 @@ const Registered<PlainCondition<"ShowElementWithReward", "stateWithReward", true
                                 },
                                 Asks::Never, levelLoads>>
     reward;
-/// On the end screen: whoever plays a mission again for the coins is told when they suffice.
+/// For the end screen: all open missions are won, and the player can afford the vehicle that brings new ones.
 const Registered<PlainCondition<"ShowWithVehicleForNewMissions", "stateWithVehicle", true,
                                 [] { return VehicleForNewMissions().has_value(); }, Asks::Always,
                                 [](auto on) {
@@ -136,7 +136,7 @@ const Registered<PlainCondition<"ShowElementWithPadConnected", "stateWithPadConn
                                 }>>
     pad;
 
-/// Such as the name of a key, which means nothing to who has the mouse alone.
+/// Shows its object only with certain controls, for instance the name of a key only to players who use the keyboard.
 class ShowElementForControls : public Condition
 {
 public:
@@ -155,7 +155,8 @@ protected:
 };
 const Registered<ShowElementForControls> controlsInUse;
 
-/// What is said of a car alone, or of aircraft. In the menu, where nobody steers anything, that of the car shows.
+/// Shows its object only for certain steering setups, such as texts about cars or aircraft. The menu, which has no vehicle, counts as a
+/// car.
 class ShowElementForSteering : public Condition
 {
 public:
@@ -295,7 +296,7 @@ protected:
 };
 const Registered<ShowElementWithVideoAdAvailable> videoAd;
 
-/// Shows its element from the first change of the recorder's state on.
+/// Shows its object in one state of the recorder, from the first change of state on.
 class ShowElementWithGameRecorderState : public Component
 {
 public:
@@ -318,7 +319,7 @@ protected:
 };
 const Registered<ShowElementWithGameRecorderState> recorderState;
 
-/// Shows its object for one value of the chosen level's settings. An element below a hidden one is left alone.
+/// Shows its object for one value of the chosen level's settings. Doesn't hide it while a parent is hidden.
 template <FixedText name, FixedText field, auto byDefault, auto read, auto changed>
 class LevelCondition : public Component
 {

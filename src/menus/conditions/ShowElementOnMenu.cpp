@@ -64,7 +64,7 @@ void ShowElementOnMenu::SetState(bool wanted)
     if (isShown == wanted)
         return;
     isShown = wanted;
-    // Turned round on its way, it goes on from where it is.
+    // An animation that is reversed midway continues from its current pose.
     float start = 0;
     if (stageObjectAnimation->IsPlaying())
     {

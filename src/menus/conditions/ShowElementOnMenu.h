@@ -7,13 +7,13 @@ namespace Trevalo
 class MenuWindow;
 class StageObjectAnimation;
 
-/// Shows its object while one of certain windows is open: what several pages share stands once over all of them.
+/// Shows its object while one of the listed windows is open, for elements that several pages share.
 class ShowElementOnMenu : public engine::Component
 {
 public:
     std::vector<std::string> menuNames;
     bool ignorePopUpMenus = true;
-    engine::Handle<StageObjectAnimation> stageObjectAnimation; ///< brings it in and away; that of the object, if it has one
+    engine::Handle<StageObjectAnimation> stageObjectAnimation; ///< moves the object in and out; defaults to the one on the object
 
     static void Describe(engine::Fields<ShowElementOnMenu>& fields);
 

@@ -6,7 +6,7 @@
 
 namespace Trevalo
 {
-/// Shows its object on some screens of the game alone.
+/// Shows its object only in certain scenes.
 class ShowElementOnScene : public engine::Component
 {
 public:

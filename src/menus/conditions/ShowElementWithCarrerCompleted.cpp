@@ -13,7 +13,7 @@ namespace Trevalo
 {
 namespace
 {
-/// Draws its object in another material until all missions of a mode are open. Slow machines leave it as it is.
+/// Draws its object in another material until all missions of a mode are unlocked. Slow machines always keep the normal one.
 class ShowElementWithCarrerCompleted : public Condition
 {
 public:

@@ -15,7 +15,7 @@ namespace
 {
 constexpr const char* painted = "gloss"; // the material of bodywork
 
-/// How light the shade is; none when it is another colour.
+/// Brightness relative to the paint; none if the colour isn't a shade of it.
 std::optional<float> ShadeOf(const Color& color, const Color& paint)
 {
     const float shade = std::max({color.r, color.g, color.b}) / std::max({paint.r, paint.g, paint.b, 0.01f});
@@ -24,7 +24,7 @@ std::optional<float> ShadeOf(const Color& color, const Color& paint)
     return isPaint && shade > 0.35f ? std::optional(shade) : std::nullopt;
 }
 
-/// Somebody else's boat: a model in another colour than it was built in.
+/// Shows a model in another colour than it was built in, for boats of other people.
 class BodyPaint : public Component
 {
 public:
@@ -43,7 +43,7 @@ protected:
 
 const Registered<BodyPaint> registered;
 
-/// The painted triangles move to a submesh of their own, the last. False when there are none.
+/// Moves the painted triangles to a new submesh at the end. False if there are none.
 bool MovePaint(Mesh& mesh, std::size_t submesh, const Color& paint)
 {
     const std::vector<Color> colors = mesh.Colors();

@@ -12,7 +12,7 @@ class Material;
 
 namespace Trevalo
 {
-/// Gives all of a model that shines in one colour, in its light and dark shades, a material of its own: its colour is then
-/// that of the paint. None when nothing is painted so.
+/// Moves all glossy parts of a model that have one colour, in any shade, to a material of their own: setting its colour repaints them. Null
+/// if the model has no such parts.
 std::shared_ptr<engine::Material> SeparatePaint(engine::SceneObject& model, const engine::Color& paint);
 }

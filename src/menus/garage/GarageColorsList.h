@@ -19,7 +19,7 @@ class GarageColor : public ButtonCommand
 {
 public:
     engine::Handle<engine::SpritePlane> sprite;
-    engine::Event<int> GarageColorButtonPressed; ///< with its place among the swatches
+    engine::Event<int> GarageColorButtonPressed; ///< with the index of the swatch
 
     static void Describe(engine::Fields<GarageColor>& fields);
 
@@ -35,8 +35,7 @@ private:
     int id = 0;
 };
 
-/// The swatches below its object; the first one is the vehicle's own colour. They are there only where the garage lets
-/// colours be chosen.
+/// The colour swatches below its object; the first one is the vehicle's own colour. Hidden in garages without a colour picker.
 class GarageColorsList : public engine::Component
 {
 public:
@@ -46,7 +45,7 @@ public:
     static void Describe(engine::Fields<GarageColorsList>& fields);
     static engine::Handle<GarageColorsList> Instance();
 
-    /// None for a colour that there is no longer.
+    /// None if the swatch doesn't exist any more.
     std::optional<engine::Color> GetColor(int id) const;
 
 protected:

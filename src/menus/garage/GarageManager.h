@@ -35,14 +35,14 @@ private:
     int currentIndex = 0;
 };
 
-/// The garage behind its menu: steps through the vehicles, and keeps the one on the stage in step with the player's choice
-/// elsewhere. When the menu closes, what stands there is chosen.
+/// The garage behind its menu: steps through the vehicles, and follows a choice made elsewhere. When the menu closes, the vehicle on the
+/// stage becomes the chosen one.
 class GarageManager : public engine::Component
 {
 public:
     static constexpr const char* menuName = "Garage";
 
-    engine::Handle<engine::SceneObject> background; ///< away while the garage is seen; else the one called "Backgrounds"
+    engine::Handle<engine::SceneObject> background; ///< hidden while the garage is open; defaults to the object called "Backgrounds"
     engine::Handle<Button> switchCarNextButton;
     engine::Handle<Button> switchCarPreviousButton;
     bool cyclicList = true; ///< after the last comes the first

@@ -7,7 +7,7 @@ namespace Trevalo
 {
 class GarageVehicle;
 
-/// Turns the stage, or the camera around it: slowly by itself, and with the finger that swipes.
+/// Turns the stage, or the camera around it: slowly by itself, and with the player's swipes.
 class GarageRotation : public TouchSurface
 {
 public:
@@ -23,13 +23,13 @@ public:
     engine::Handle<engine::SceneObject> platformParent;
     engine::Handle<engine::SceneObject> outsideCamera;
     bool switchRotationDirection = false;
-    bool zoomCamera = true; ///< to each vehicle's distance, where the camera has an animation
-    float maxAngle = 10;    ///< degrees a sixtieth of a second
+    bool zoomCamera = true; ///< moves to each vehicle's own distance, if the camera has an animation
+    float maxAngle = 10;    ///< degrees per sixtieth of a second
     float defaultAngle = 0.15f;
 
     static void Describe(engine::Fields<GarageRotation>& fields);
 
-    /// For a swipe of so many pixels.
+    /// Degrees per step for a swipe of that many pixels.
     float CalculateAngle(float delta) const;
     void ZoomCamera(const GarageVehicle& vehicle);
 
@@ -45,13 +45,13 @@ protected:
 private:
     void Follow(const ObserverTouch& touch);
 
-    engine::Handle<engine::SceneObject> trans; ///< what turns
+    engine::Handle<engine::SceneObject> trans; ///< the object that is turned
     float platformRotationAngle = 0;
     float touchPos = 0; ///< pixels from the left
     float lastTouchPos = 0;
     bool isTouched = false;
     engine::Quaternion start;
-    int stepsHome = 0; ///< that it still turns back, so that the next vehicle finds the way free
+    int stepsHome = 0; ///< steps left for turning back to the start, which clears the way for the next vehicle
     SixtiethSteps steps;
 };
 void Describe(engine::Names<GarageRotation::RotableObjects>& names);

@@ -33,7 +33,7 @@ GarageConfig& Garage() { return GarageConfigDataManager::Instance().Config(); }
 class SetGarageVehicleName : public GarageVehicleFollower
 {
 public:
-    Handle<Label> label; ///< else the one on its object
+    Handle<Label> label; ///< defaults to the one on its object
 
     static void Describe(Fields<SetGarageVehicleName>& fields) { fields.Add<&SetGarageVehicleName::label>(); }
 
@@ -55,7 +55,7 @@ class SetCarRealName : public Component
 {
 public:
     VehicleType vehicle = VehicleType::None;
-    Handle<Label> label; ///< else the one on its object
+    Handle<Label> label; ///< defaults to the one on its object
 
     static void Describe(Fields<SetCarRealName>& fields) { fields.Add<&SetCarRealName::vehicle, &SetCarRealName::label>(); }
 
@@ -69,7 +69,7 @@ protected:
     }
 };
 
-/// Of its children, each named like a vehicle, shows that of the vehicle in the garage.
+/// Shows the picture of the vehicle in the garage. The pictures are its children, named after vehicle types.
 class GarageVehiclePictures : public GarageVehicleFollower
 {
 protected:
@@ -127,7 +127,7 @@ private:
     VehicleType shown = VehicleType::None;
 };
 
-/// Chooses the vehicle that a slide list comes to rest with.
+/// Chooses the vehicle on which a slide list comes to rest.
 class CurrentGarageVehicleTypeOnSlideListElementChangeCommand : public Component
 {
 protected:
@@ -141,7 +141,7 @@ protected:
     }
 };
 
-/// Confetti for who has bought a vehicle.
+/// Plays confetti when the player buys a vehicle.
 class PurchaseConfetti : public Component
 {
 protected:
@@ -151,11 +151,11 @@ protected:
     }
 };
 
-/// Brings a slide list to the vehicle that was chosen elsewhere.
+/// Scrolls a slide list to a vehicle that was chosen elsewhere.
 class RefreshCurrentGarageVehicleOnSlideListWhenItWasChangedOutside : public Component
 {
 public:
-    Handle<SlideList> slideList; ///< else the one on its object
+    Handle<SlideList> slideList; ///< defaults to the one on its object
 
     static void Describe(Fields<RefreshCurrentGarageVehicleOnSlideListWhenItWasChangedOutside>& fields)
     {

@@ -24,10 +24,10 @@ protected:
     void HandlePressed(Button& pressed) override;
 };
 
-/// As the player reads it. Types that stand in no list have only their own.
+/// The name shown to the player; the identifier for types that have none.
 std::string VehicleName(VehicleType vehicle);
 
-/// Base of what shows the vehicle on the garage's stage, or the chosen one where there is no garage.
+/// Base of components that show the vehicle on the garage's stage, or the chosen one in scenes without a garage.
 class GarageVehicleFollower : public engine::Component
 {
 protected:

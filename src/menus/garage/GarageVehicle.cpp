@@ -41,7 +41,7 @@ void GarageVehicle::OnCreate()
     Arrive();
 }
 
-/// It stops on its way when the garage is closed.
+/// Closing the garage interrupts a moving vehicle.
 void GarageVehicle::OnEnable() { Arrive(); }
 
 void GarageVehicle::Arrive()
@@ -50,7 +50,7 @@ void GarageVehicle::Arrive()
     for (std::size_t i = 0; i < wheels.size(); ++i)
         wheels[i]->SetLocalRotation(isShown ? shownRotations[i] : startRotations[i]);
     for (const Handle<SceneObject>& part : Object().Children())
-        part->SetActive(isShown); // nobody sees the others
+        part->SetActive(isShown); // the others are out of sight
     if (isShown && cameraAnchor && garageCamera)
         garageCamera->SetPose(cameraAnchor->Position(), cameraAnchor->Rotation());
 }
@@ -68,7 +68,7 @@ void GarageVehicle::Hide()
     SetOff();
 }
 
-/// While the garage is still opening it arrives without a way.
+/// While the garage is inactive the vehicle doesn't drive: OnEnable puts it in its place.
 void GarageVehicle::SetOff()
 {
     if (IsActiveAndEnabled())

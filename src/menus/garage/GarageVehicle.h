@@ -13,18 +13,18 @@ class Material;
 
 namespace Trevalo
 {
-/// A vehicle of the garage: rolls onto the stage, with the camera turning to it, and off again. Only there it wears the
-/// colour that the player has chosen.
+/// A vehicle in the garage: rolls onto the stage, with the camera turning to it, and off again. Only here it has the colour that the player
+/// has chosen.
 class GarageVehicle : public engine::Component
 {
 public:
     VehicleType vehicleType = VehicleType::None;
     engine::Color defaultColor;                       ///< of its body
-    float cameraZPos = 0;                             ///< of the garage's camera, where that has an animation
-    engine::Handle<engine::SceneObject> cameraAnchor; ///< where the camera looks at it from; may be missing
+    float cameraZPos = 0;                             ///< of the garage's camera, if that has an animation
+    engine::Handle<engine::SceneObject> cameraAnchor; ///< pose from which the camera looks at the vehicle; may be missing
     std::vector<engine::Handle<engine::SceneObject>> wheels;
     int wheelsAnimDir = 1;                                             ///< −1: they roll the other way
-    float carHiddenZ = 0, carShownZ = 0, carHiddenX = 0, carShowX = 0; ///< its places, below its parent
+    float carHiddenZ = 0, carShownZ = 0, carHiddenX = 0, carShowX = 0; ///< local positions off and on the stage
 
     std::shared_ptr<GarageVehicleSerializableParameters> serializableParameters;
 
@@ -33,7 +33,7 @@ public:
     void Show();
     void Hide();
 
-    /// 0: its own. Without a record it keeps that.
+    /// 0: the vehicle's own colour, also if there is no record.
     int CurrentColorID() const { return serializableParameters ? serializableParameters->currentColorID : 0; }
     void SetCurrentColorID(int value);
 

@@ -2,7 +2,7 @@
 
 namespace Trevalo
 {
-/// For motions that are written in steps of a sixtieth of a second: how many of them a frame brings.
+/// Converts frame times to whole steps of 1/60 s, for motions that are written in such steps.
 class SixtiethSteps
 {
 public:

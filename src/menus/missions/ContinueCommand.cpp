@@ -19,11 +19,11 @@ namespace Trevalo
 {
 namespace
 {
-/// The garage's vehicle becomes that of the next mission, at which the list of missions then opens.
+/// Chooses the vehicle of the next mission in the garage, so that the list of missions opens at that mission.
 class ChooseNextVehicleCommand : public ButtonCommand
 {
 public:
-    bool onlyIfLocked = false; ///< a vehicle that the player can drive stays chosen
+    bool onlyIfLocked = false; ///< keeps the chosen vehicle if the player owns it
 
     static void Describe(engine::Fields<ChooseNextVehicleCommand>& fields)
     {

@@ -6,13 +6,13 @@ namespace Trevalo
 {
 class Label;
 
-/// Goes on with the next mission, and names it on its button.
+/// Starts the next mission, and shows its number and task on the button.
 class ContinueCommand : public LoadLevelCommand
 {
 public:
     std::vector<engine::Handle<Label>> notes;
-    bool withChosenVehicle = false; ///< the garage's: its own next mission
-    bool offersVehicle = false;     ///< sells the next one when all open missions are won
+    bool withChosenVehicle = false; ///< starts the next mission of the vehicle in the garage
+    bool offersVehicle = false;     ///< offers the next vehicle once all open missions are won
 
     static void Describe(engine::Fields<ContinueCommand>& fields);
 

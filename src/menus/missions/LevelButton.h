@@ -14,7 +14,7 @@ public:
     virtual void LoadLevel() = 0;
 };
 
-/// Base of buttons that show a level with the player's best in it, and start it.
+/// Base of buttons that show a level with the player's best result, and start it.
 class BaseLevelButton : public Button, public ILevelButton
 {
 public:
@@ -37,7 +37,7 @@ protected:
     virtual bool IsStarShown(int index, int count) const = 0;
 
     void ShowState(Scoring::LevelState value);
-    /// A number without leading zeros; a name without one as it is.
+    /// Shows the level's number without leading zeros, or its name if it has no number.
     virtual void ShowName(const std::string& name);
 
 private:
@@ -47,10 +47,10 @@ private:
     Scoring::LevelState state = Scoring::LevelState::Locked;
 };
 
-/// Shows a text, or hides its object.
+/// Sets the text of a label, and shows or hides its object.
 void ShowText(engine::Handle<Label> label, const std::string& text, bool isShown = true);
 
-/// A level in a plain list of them.
+/// A level in a plain list of levels.
 class LevelButton : public BaseLevelButton
 {
 public:

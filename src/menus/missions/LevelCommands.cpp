@@ -28,7 +28,7 @@ void LeaveMenusAndRestart(bool animate)
     MenuManager& menus = MenuManager::Instance();
     menus.CloseMenu("BackgroundMenu", false);
     menus.CloseAll(animate);
-    GameManager::Instance()->RestartLevel(); // from the first step, which the window tells of
+    GameManager::Instance()->RestartLevel(); // back to the first step, which the loading window then describes
     menus.OpenMenu("Loading", false);
 }
 }
@@ -56,7 +56,7 @@ void RetryLevelWithModeMenuCommand::HandleMenuClosed(MenuWindow& menu)
 
 void RetryLevelWithModeMenuCommand::Restart()
 {
-    wasOpened = false; // the choice counts, also when the start has to wait for the end of a talk
+    wasOpened = false; // keep the chosen settings, even if the restart has to wait for the end of a dialogue
     LeaveMenusAndRestart(true);
 }
 

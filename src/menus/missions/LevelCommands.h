@@ -16,8 +16,7 @@ protected:
     void HandlePressed(Button& pressed) override;
 };
 
-/// The same, from a menu in which a mode and difficulty can be chosen. Closing that menu without a start takes the choice
-/// back.
+/// The same, from a menu in which the player can choose a mode and difficulty. Closing that menu without a restart undoes the choice.
 class RetryLevelWithModeMenuCommand : public ButtonCommand
 {
 public:
@@ -41,7 +40,7 @@ private:
 class LoadLevelCommand : public ButtonCommand
 {
 public:
-    std::string levelName; ///< of the scene
+    std::string levelName; ///< name of the scene to load
 
     static void Describe(engine::Fields<LoadLevelCommand>& fields);
 
@@ -49,7 +48,7 @@ protected:
     void HandlePressed(Button& pressed) override;
 };
 
-/// Starts the level after the one that was played. The button is there only while that is unlocked.
+/// Starts the level after the one that was played. The button is hidden while that level is locked.
 class LoadNextLevelCommand : public LoadLevelCommand
 {
 public:
@@ -86,7 +85,7 @@ protected:
     void HandlePressed(Button& pressed) override;
 };
 
-/// On the first start it also leads straight into the first level.
+/// On the first start of the game it also leads straight into the first level.
 class SetGameModeAndTryStartGameCommand : public SetGameModeCommand
 {
 protected:

@@ -37,7 +37,7 @@ void BaseLevelListManager::OnStart()
         if (ApplicationInitialization::IsInitialized())
             ReloadList();
     });
-    // Before that the player's records can't be read.
+    // The player's records can't be read before the application is initialised.
     NowOrOnce(ApplicationInitialization::IsInitialized(), ApplicationInitialization::InitializedEvent, [this] { InitList(); });
 }
 

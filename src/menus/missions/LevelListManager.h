@@ -8,11 +8,11 @@ namespace Trevalo
 class BaseLevelButton;
 class BoundsObject;
 
-/// Base of lists of the chosen mode's levels. They follow every change of what the player may play.
+/// Base of lists of the chosen mode's levels. They are reloaded whenever the playable levels change.
 class BaseLevelListManager : public GridListManager
 {
 public:
-    engine::Handle<BoundsObject> listElement; ///< what the buttons are copies of
+    engine::Handle<BoundsObject> listElement; ///< template for the buttons
 
     static void Describe(engine::Fields<BaseLevelListManager>& fields);
 
@@ -27,12 +27,12 @@ protected:
     {
         std::string name;
         std::shared_ptr<Scoring::LevelScoreData> record; ///< none: it can't be played yet
-        bool isNext = false;                             ///< the one to go on with
+        bool isNext = false;                             ///< the level to continue with
     };
 
     void OnStart() override;
     virtual void InitList();
-    /// The page to begin with.
+    /// Chooses the page that is shown first.
     virtual void SetActiveElement();
     virtual std::vector<Level> FindLevels() const;
     virtual void CreateElement(const Level& level, BaseLevelButton& button);
@@ -41,10 +41,10 @@ private:
     void HandleGameDifficultyChanged();
     void ResetElements();
 
-    std::vector<engine::Handle<BaseLevelButton>> listElements; ///< in the order of the levels; used again and again
+    std::vector<engine::Handle<BaseLevelButton>> listElements; ///< in the order of the levels; reused when the list is reloaded
 };
 
-/// A plain list, that opens where the player has got to.
+/// A plain list that opens at the last unlocked level.
 class LevelListManager : public BaseLevelListManager
 {
 public:
@@ -54,7 +54,7 @@ protected:
     void InitList() override;
 };
 
-/// The missions by vehicle, a page for each, with a picture beside it. Those that don't exist yet are announced.
+/// The missions grouped by vehicle, one page each, with a picture beside it. Missions that don't exist yet are shown as "coming soon".
 class MissionListManager : public BaseLevelListManager
 {
 public:

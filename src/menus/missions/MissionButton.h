@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// A mission with its task, the way to drive and the coins that are still to be won.
+/// A mission with its task, its distance and the coins that can still be won.
 class MissionButton : public BaseLevelButton
 {
 public:
@@ -12,8 +12,8 @@ public:
     engine::Handle<Label> description;
     engine::Handle<Label> distance; ///< kilometres
     engine::Handle<Label> reward;
-    engine::Handle<engine::SceneObject> nextMark;   ///< on the one to go on with
-    engine::Handle<engine::SceneObject> comingSoon; ///< on those that can't be played yet
+    engine::Handle<engine::SceneObject> nextMark;   ///< on the mission to continue with
+    engine::Handle<engine::SceneObject> comingSoon; ///< on missions that can't be played yet
 
     static void Describe(engine::Fields<MissionButton>& fields);
 
@@ -23,7 +23,7 @@ public:
 protected:
     void OnButtonUp() override;
     void OpenLocked() override;
-    /// Each picture has all the stars that it stands for.
+    /// Each picture contains all the stars for its count, so only one is shown.
     bool IsStarShown(int index, int count) const override { return index + 1 == count; }
 
 private:

@@ -61,14 +61,14 @@ void MissionListManager::Refresh()
 
 void MissionListManager::SetActiveElement() { list->SetCurrentElement(currentActiveElement, false); }
 
-/// To be filled again, as for another difficulty: the player goes on looking at the same vehicle.
+/// Remembers the current page, so that the refilled list shows the same vehicle.
 void MissionListManager::ClearList()
 {
     currentActiveElement = std::abs(list->CalculateCurrentElement());
     BaseLevelListManager::ClearList();
 }
 
-/// All that the configuration has, so that every vehicle keeps its page.
+/// All missions of the configuration, so that every vehicle keeps its page.
 std::vector<BaseLevelListManager::Level> MissionListManager::FindLevels() const
 {
     const std::vector<Level> playable = BaseLevelListManager::FindLevels();
@@ -94,7 +94,7 @@ void MissionListManager::CreateElement(const Level& level, BaseLevelButton& butt
         mission.nextMark->SetActive(level.isNext);
 }
 
-/// The pictures stand left of the list's window.
+/// Places the pictures to the left of the list.
 void MissionListManager::CreateListElements()
 {
     BaseLevelListManager::CreateListElements();

@@ -9,7 +9,7 @@ namespace Trevalo
 {
 namespace
 {
-/// Opens the level after the loaded one for a rewarded video.
+/// Unlocks the level after the loaded one in return for a rewarded video.
 class SkipLevel : public VideoForLevel
 {
 public:
@@ -20,7 +20,7 @@ protected:
     int LevelToUnlock() const override { return GameManager::Instance()->LevelIndex + 1; }
 };
 
-/// Its object is there while the next level is locked, or only once it is open. After the last level counts as open.
+/// Shows its object only while the next level is locked, or only once it is unlocked. After the last level counts as unlocked.
 class SkipButtonDisabler : public Component
 {
 public:

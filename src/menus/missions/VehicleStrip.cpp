@@ -40,7 +40,7 @@ void VehicleStrip::OnStart()
     On(Scoring::StoreManager::Instance().ItemUnlocked, [this](Scoring::StoreItemID) { ShowShades(); });
 }
 
-/// The keys left and right show the vehicle before and the next one, as in the garage.
+/// The left and right keys show the previous and the next vehicle, as in the garage.
 void VehicleStrip::OnUpdate()
 {
     using engine::Key;

@@ -8,7 +8,7 @@ class ListElement;
 class SlideList;
 class SwitchButton;
 
-/// A button for every page of the mission list. It leads to the page, and is on while that shows.
+/// A button for every page of the mission list. It opens the page, and is on while the page is shown.
 class VehicleStrip : public engine::Component
 {
 public:

@@ -28,7 +28,7 @@ void CurrencyOnlyCondition::TryFulfilling()
     engine::Log().Info("TryCurrencyPurchase");
     if (!store.TryCurrencyPurchase(itemID))
         return OnConditionFailedEvent();
-    TaskletHost::HostTasklet(Report(this)); // its own object may be hidden by now: the purchase closes the window
+    TaskletHost::HostTasklet(Report(this)); // not on this object: the purchase closes its window, and may deactivate it
 }
 
 engine::Routine CurrencyOnlyCondition::Report(engine::Handle<CurrencyOnlyCondition> self)

@@ -5,7 +5,7 @@
 
 namespace Trevalo
 {
-/// Holds once an item is the player's. Asked to become true, it pays for it with coins, as far as they suffice.
+/// Holds if the player owns an item. TryFulfilling buys the item if the player has enough coins.
 class CurrencyOnlyCondition : public ButtonConditionAsync
 {
 public:
@@ -23,7 +23,7 @@ private:
     static engine::Routine Report(engine::Handle<CurrencyOnlyCondition> self);
 };
 
-/// The same, but who is short of coins is led to where some can be earned, and presses again after that.
+/// The same, but a player with too few coins is shown where to earn some, and has to press again after that.
 class CurrencyIAPCondition : public CurrencyOnlyCondition
 {
 protected:

@@ -9,7 +9,7 @@ class CurrencyIAPCondition;
 class DisplayIAPCurrencyCost;
 class Label;
 
-/// A window that offers any item of the store for coins. It is called like its object.
+/// A window that offers any item of the store for coins. The menu has the name of its object.
 class CurrencyIAPMenu : public engine::Component
 {
 public:

@@ -9,8 +9,8 @@ class CurrencyOnlyCondition;
 class DisplayIAPCurrencyCost;
 class MenuWindow;
 
-/// Two windows for a locked vehicle: one that sells it, and one for whoever has too few coins. There is a pair for garage
-/// and missions, and one for the end screen.
+/// Two windows for a locked vehicle: one that sells it, and one for players with too few coins. Garage and missions share one pair, the end
+/// screen has another.
 class CurrencyMenus : public engine::Component
 {
 public:
@@ -31,9 +31,9 @@ public:
 
     static void Describe(engine::Fields<CurrencyMenus>& fields);
 
-    /// The one that is or was last offered.
+    /// The vehicle that is or was last offered.
     static VehicleType OfferedVehicle();
-    /// Nothing happens for a vehicle that nobody sells.
+    /// Does nothing for a vehicle that isn't for sale.
     static void OpenCommon(VehicleType vehicle);
     static void OpenEndScreen(VehicleType vehicle);
     static void CloseAll();

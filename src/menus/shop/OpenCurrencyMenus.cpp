@@ -21,7 +21,7 @@ void OpenCurrencyCommonMenu::HandlePressed(Button&) { CurrencyMenus::OpenCommon(
 
 void OpenCurrencyEndScreenMenu::HandlePressed(Button&)
 {
-    std::optional<VehicleType> next = VehicleForNewMissions(); // after an old mission the one behind its vehicle may be owned
+    std::optional<VehicleType> next = VehicleForNewMissions(); // after an old mission the player may already own the next vehicle
     if (!next)
         next = TryGetNextVehicle(GarageConfigDataManager::Instance().Config().CurrentVehicleType());
     if (next)

@@ -17,7 +17,7 @@ protected:
     void HandlePressed(Button& pressed) override;
 };
 
-/// Offers the vehicle that follows the garage's.
+/// Offers the vehicle that brings new missions, or else the one after the garage's.
 class OpenCurrencyEndScreenMenu : public ButtonCommand
 {
 protected:

@@ -15,17 +15,17 @@
 using namespace engine;
 using Trevalo::Scoring::StoreManager;
 
-// What the windows of the store show and do beyond prices. Only scenes name these classes.
+// Elements of the store's windows, other than prices. Only scenes name these classes.
 namespace Trevalo
 {
 namespace
 {
-/// How many coins the offered vehicle still takes.
+/// Shows how many coins the player still needs for the offered vehicle.
 class CoinsToGo : public Component
 {
 public:
     Handle<Label> title;
-    Handle<SceneObject> bar; ///< as long as what there is already
+    Handle<SceneObject> bar; ///< its x scale is the share of the price that the player has
 
     static void Describe(Fields<CoinsToGo>& fields) { fields.Add<&CoinsToGo::title, &CoinsToGo::bar>(); }
 
@@ -45,7 +45,7 @@ private:
     std::pair<int, int> shownFor{-1, -1};
 };
 
-/// Sells game items, as many at once as the player sets and can pay.
+/// Sells game items in a quantity that the player sets, up to what they can afford.
 class BuyGameItems : public Component
 {
 public:
@@ -85,15 +85,15 @@ private:
     }
 };
 
-/// Shows for which vehicle the player saves. Once there are coins enough it looks different, and its button leads the garage
-/// to that vehicle.
+/// Shows the vehicle that the player is saving for. Once they can afford it, the offer looks different and its button shows that vehicle in
+/// the garage.
 class NextVehicleOffer : public ButtonCommand
 {
 public:
     Handle<SceneObject> offer;
     Handle<SceneObject> pictures; ///< its children are named like vehicle types
-    Handle<SceneObject> saving;   ///< the price while it is too high
-    Handle<SceneObject> enough;   ///< and when it isn't
+    Handle<SceneObject> saving;   ///< shown while the player can't afford it
+    Handle<SceneObject> enough;   ///< shown once they can
     std::vector<Handle<DisplayIAPCurrencyCost>> prices;
 
     static void Describe(Fields<NextVehicleOffer>& fields)

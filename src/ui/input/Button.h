@@ -20,7 +20,7 @@ enum class ButtonState
     Down = 1,
 };
 
-/// Tells presses and releases, and looks pressed meanwhile. What it does is up to the ButtonCommands on its object.
+/// Raises events for presses and releases, and shows them. What a press does is up to the ButtonCommands on its object.
 class Button : public GUIMember
 {
 public:
@@ -35,10 +35,10 @@ public:
     engine::Handle<StageObjectAnimation> stageObjectAnimation;
     StateObjects buttonStates;
 
-    static inline engine::Event<> Pressed; ///< any button that does something
+    static inline engine::Event<> Pressed; ///< any button whose ButtonDown has listeners
 
     engine::Event<Button&> ButtonUp, ButtonDown, ButtonCancel;
-    engine::Event<> ChosenByKeys; ///< or by a gamepad, which then can press it
+    engine::Event<> ChosenByKeys; ///< selected with the arrow keys or a gamepad
 
     static void Describe(engine::Fields<Button>& fields);
 

@@ -6,8 +6,8 @@ namespace Trevalo
 {
 class Button;
 
-/// Base of what a button does: override HandlePressed. The button is that on its own object, or the first below it.
-/// Presses that come while the button still shows the last one are ignored.
+/// Base of button actions: override HandlePressed. Belongs to the button on its own object, or the first one below it. Ignores presses
+/// while the animation of the previous one still plays.
 class ButtonCommand : public engine::Component
 {
 public:

@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// Base of what must hold before a ConditionalButton lets a release through.
+/// Base of conditions that must hold before a ConditionalButton accepts a release.
 class ButtonCondition : public engine::Component
 {
 public:
@@ -15,7 +15,7 @@ public:
     virtual bool IsFullfiled() = 0;
 };
 
-/// One that can be asked to become true, and reports later.
+/// A condition that can be asked to become true, and reports the result later.
 class ButtonConditionAsync : public ButtonCondition
 {
 public:

@@ -57,7 +57,7 @@ bool ConditionalButton::AreFullfilledNow()
 {
     if (logicMerger == ConditionLogicMerger::AND)
         return std::ranges::all_of(buttonConditions, [](const auto& condition) { return !condition || condition->IsFullfiled(); });
-    bool any = false; // every one is asked, also after one has held
+    bool any = false; // check every condition, even after one has held
     for (const auto& condition : buttonConditions)
         any = (condition && condition->IsFullfiled()) || any;
     return any || buttonConditions.empty();

@@ -9,8 +9,8 @@ class ButtonConditionAsync;
 
 enum class ConditionFullfiledAction
 {
-    NextTap = 0,   ///< the next release finds the condition met
-    Immediate = 1, ///< the release that asked for it counts now
+    NextTap = 0,   ///< the player has to press the button again
+    Immediate = 1, ///< the press that asked for it takes effect now
 };
 void Describe(engine::Names<ConditionFullfiledAction>& names);
 

@@ -6,7 +6,7 @@
 
 namespace Trevalo
 {
-/// Picks a text by a value: the value chooses a set, chance one of its texts.
+/// Picks a text for a value: the value selects a set, from which one text is chosen at random.
 class ConditionalText : public engine::Component
 {
 public:

@@ -11,7 +11,7 @@ namespace
 const engine::Registered<DragObserver> registered;
 const engine::Registered<DragObserverHXGUI> registeredOverlay;
 
-/// What all of a run share.
+/// State that all DragObservers share.
 struct Shared
 {
     engine::Handle<DragObserver> instance;

@@ -4,22 +4,22 @@
 
 namespace Trevalo
 {
-/// Holds the GUI camera and dispatches the game's touches. One per scene acts; others wait.
+/// Holds the GUI camera and dispatches the game's touches. Only one instance is active.
 class DragObserver : public TouchDispatcher
 {
 public:
-    static inline engine::Event<> InstanceLoaded; ///< there is a GUI camera, or a new one
+    static inline engine::Event<> InstanceLoaded; ///< a GUI camera has become available
 
-    /// The one that acts; a scene's is found and made ready when there is none yet.
+    /// The active instance. If there is none yet, finds the scene's and initialises it.
     static engine::Handle<DragObserver> Instance();
-    /// The same, without looking for one.
+    /// The active instance, if there is one.
     static engine::Handle<DragObserver> Current();
 
-    /// Counted: every block needs its release.
+    /// Blocks are counted: each needs its release.
     static bool BlockTouches();
     static void SetBlockTouches(bool value);
     bool IsBlocked() const override { return BlockTouches(); }
-    /// By a picture of the SDK's overlay.
+    /// Whether the SDK's overlay covers the position.
     bool IsCovered(const Vector3& position) const override;
 
 protected:
@@ -30,7 +30,7 @@ private:
     void Init();
 };
 
-/// That of the SDK's overlay: it acts beside the game's, also while that is blocked.
+/// Dispatches the touches of the SDK's overlay, even while the game's are blocked.
 class DragObserverHXGUI : public TouchDispatcher
 {
 public:

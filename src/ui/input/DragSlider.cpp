@@ -23,7 +23,7 @@ void DragSlider::Describe(engine::Fields<DragSlider>& fields)
 void DragSlider::OnStart()
 {
     TouchSurface::OnStart();
-    observerCollider->cancelOnExitCollider = false; // nobody draws a straight line
+    observerCollider->cancelOnExitCollider = false; // fingers don't follow the track exactly
     if (!slideBounds)
         slideBounds = Get<BoundsObject>();
     SetValueWithoutEvent(defaultValue);

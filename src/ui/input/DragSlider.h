@@ -17,7 +17,7 @@ public:
     engine::Handle<engine::SceneObject> sliderHandle;
     engine::Handle<engine::SceneObject> currentValueBar; ///< scaled by the value; may be missing
     float defaultValue = 1;
-    engine::Handle<BoundsObject> slideBounds; ///< the track; else the one on its own object
+    engine::Handle<BoundsObject> slideBounds; ///< the track; defaults to the one on its own object
     Alignment alignment = Alignment::Horizontal;
     bool lerpValue = false; ///< the value eases towards the handle
     float lerpSpeed = 8;
@@ -27,9 +27,9 @@ public:
     static void Describe(engine::Fields<DragSlider>& fields);
 
     float Value() const { return sliderValue; }
-    /// Tells it, and moves nothing.
+    /// Sets the value and raises ValueChanged, but doesn't move the handle.
     void StoreValue(float value);
-    /// Moves the handle too; the value is told and kept as it is given.
+    /// Moves the handle too. The value is stored and reported as given, without clamping.
     void SetValue(float value);
     void SetValueWithoutEvent(float value);
     void HandleSliderMove(const Vector3& touchPosition);

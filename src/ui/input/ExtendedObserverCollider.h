@@ -4,8 +4,8 @@
 
 namespace Trevalo
 {
-/// Tells a tap from a drag, so that one element can be pressed and dragged. A touch that goes farther than the radius
-/// becomes a drag: whoever was pressed hears a cancel, whoever is dragged the moves.
+/// Distinguishes taps from drags, so that an element can be both pressed and dragged. A touch that moves farther than the radius becomes a
+/// drag: the press is cancelled, and moves are reported.
 class ExtendedObserverCollider : public ObserverCollider
 {
 public:
@@ -25,6 +25,6 @@ public:
 
 private:
     bool isMoving = false;
-    float sqrDistance = 0; ///< the farthest that the finger has been from its start
+    float sqrDistance = 0; ///< the farthest that the finger has been from its start, squared
 };
 }

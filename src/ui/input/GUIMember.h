@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// A touch surface that tells when it appears and disappears.
+/// A touch surface that raises an event when it is enabled or disabled.
 class GUIMember : public TouchSurface
 {
 public:

@@ -9,14 +9,14 @@ class Frame;
 
 namespace Trevalo
 {
-/// Lightens the button under the mouse. Stands beside the dispatcher of the touches.
+/// Lightens the button under the mouse. Belongs on the object of the touch dispatcher.
 class MouseHover : public engine::Component
 {
 protected:
     void OnUpdate() override;
 
 private:
-    /// Of the button under the mouse, if it has a lighter one.
+    /// The frame of the button under the mouse, if there is a lighter picture for it.
     engine::Handle<engine::Frame> FindFace() const;
 
     engine::Handle<engine::Frame> lit;

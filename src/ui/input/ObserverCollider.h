@@ -6,13 +6,13 @@ namespace Trevalo
 {
 class ObserverTouch;
 
-/// Makes the hit box on its object a target for touches, and tells what they do to it.
+/// Makes the hit box on its object a target for touches, and raises events for them.
 class ObserverCollider : public engine::Component
 {
 public:
     bool cancelOnExitCollider = true; ///< a touch that leaves it is cancelled at once
-    bool isMultitouch = false;        ///< a second finger may take it
-    bool multiColliderTouch = false;  ///< may be held together with others; taking it cancels those that may not
+    bool isMultitouch = false;        ///< a second finger may touch it too
+    bool multiColliderTouch = false;  ///< may be held together with others; a touch here cancels those on targets that may not
     void* userData = nullptr;
 
     using TouchEvent = engine::Event<ObserverTouch&>;

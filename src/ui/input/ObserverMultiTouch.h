@@ -8,14 +8,14 @@ namespace Trevalo
 class TouchDispatcher;
 class ObserverTouch;
 
-/// Fingers that act together, such as two that pinch. Who forms a group listens to all of them in one place.
+/// A group of fingers that act together, as in a pinch. Its creator gets all their events through one delegate.
 class ObserverMultiTouch
 {
 public:
     ObserverMultiTouch(int id, TouchDispatcher& observer) : MultiTouchId(id), Observer(&observer) {}
 
     bool Running = false;
-    bool Start = false;       ///< only while a member's touch down is told
+    bool Start = false;       ///< only while a member's touch down is reported
     int ModifiedTouchIdx = 0; ///< the member that changed last
     int TouchCount = 0;
     const int MultiTouchId;

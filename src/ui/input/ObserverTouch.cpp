@@ -81,7 +81,7 @@ void ObserverTouch::EndTouch(int systemTouch, const Vector3& pos, bool withinCol
     {
         if (hadMoved && sends)
             touchCollider->OnEndMove(*this);
-        // The handler may have destroyed the target. What was hidden under the finger isn't pressed.
+        // The handler may have destroyed the target. A target that was hidden under the finger isn't pressed.
         const bool completes =
             sends && touchCollider && touchCollider->IsActiveAndEnabled() && (withinCollider || !touchCollider->cancelOnExitCollider);
         currentState = completes ? FingerState::Ended : FingerState::Canceled;

@@ -25,8 +25,7 @@ enum class FingerState
     Canceled = 4,
 };
 
-/// One finger on the screen. The dispatcher has a fixed number of them and uses them again and again: handlers don't keep
-/// it beyond the event.
+/// One finger on the screen. The dispatcher reuses a fixed number of these, so handlers mustn't keep them beyond the event.
 class ObserverTouch
 {
 public:
@@ -37,7 +36,7 @@ public:
 
     bool running = false;
     int fingerId = 0;
-    int systemTouchId = 0; ///< place in this frame's list of touches; −1: ended by the dispatcher
+    int systemTouchId = 0; ///< index in this frame's list of touches; −1: ended by the dispatcher
     int multiTouchId = 0;
     const int touchId;
     Vector3 startPosition; ///< pixels

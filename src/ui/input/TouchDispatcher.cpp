@@ -202,7 +202,8 @@ void TouchDispatcher::Begin(const engine::Touch& touch, int systemTouchId, int a
     Touches[slot].BeginTouch(touch.finger, systemTouchId, pos, target, lastHit);
 }
 
-/// Who reaches for a stick or pedal while a window still goes away has it then. A button, which counts when it is let go, is left alone.
+/// Lets a player take hold of a stick or pedal while a window is still closing: the touch begins once touches are unblocked. Buttons, which
+/// act on release, are left out.
 void TouchDispatcher::BeginLate(const engine::Touch& touch, int systemTouchId, int activeColliders)
 {
     const engine::Handle<ObserverCollider> target = HitTestDelegate->HitTest(PositionOf(touch));

@@ -23,32 +23,32 @@ public:
     virtual engine::Handle<ObserverCollider> HitTest(const engine::Vector3& position) = 0;
 };
 
-/// Each frame hands the touches to the colliders under them, as its camera sees them. The game has one, the SDK's overlay
-/// another, and blocking one leaves the other alone.
+/// Passes each frame's touches to the colliders under them, as its camera sees them. The game and the SDK's overlay have one each, which
+/// are blocked independently.
 class TouchDispatcher : public engine::Component, public IDragObserverHitTest
 {
 public:
     using Vector3 = engine::Vector3;
     static constexpr int MaxTouchCount = 8;
-    static constexpr int updateOrder = -500; ///< who reads the buttons does so in the same frame
+    static constexpr int updateOrder = -500; ///< early, so that others read the buttons' state in the same frame
 
     std::uint32_t LayerMask = ~0u;
     engine::Handle<engine::Camera> Cam;
     bool enableMultitouch = true;
     float RayDepth = 300;
     IDragObserverHitTest* HitTestDelegate = this;
-    std::function<void()> DispatchDelegate; ///< at every touch begin, before it is told
+    std::function<void()> DispatchDelegate; ///< called at every start of a touch, before it is reported
 
     std::vector<ObserverTouch> Touches;
     std::vector<ObserverMultiTouch> MultiTouches;
 
-    /// Touches on nothing, or while their target may not be told.
+    /// For touches that hit no collider, or whose collider may not be notified now.
     engine::Event<ObserverTouch&> NCTouchUp, NCTouchDown, NCBeginMove, NCMoving, NCEndMove;
 
     static void Describe(engine::Fields<TouchDispatcher>& fields);
 
     virtual bool IsBlocked() const = 0;
-    /// Something that another dispatcher tells stands before this point.
+    /// Whether an element of another dispatcher covers this point.
     virtual bool IsCovered(const Vector3&) const { return false; }
 
     const std::vector<engine::Handle<ObserverCollider>>& ObserverClients() const { return observerClients; }
@@ -58,7 +58,7 @@ public:
     engine::Handle<ObserverCollider> DefaultHitTest(const Vector3& pos);
     engine::Handle<ObserverCollider> HitTest(const Vector3& position) override { return DefaultHitTest(position); }
 
-    // Slots and groups by number; −1 when there is none.
+    // These return the index of a touch or group; −1 if there is none.
     int FindAvailableTouch() const;
     int FindObserverTouch(int fingerId) const;
     int FindObserverTouch(engine::Handle<ObserverCollider> source) const;
@@ -69,7 +69,7 @@ public:
     int GetNextNonMultiTouch(int startTouch) const;
     int GetFirstNonMultiTouch() const { return GetNextNonMultiTouch(-1); }
 
-    /// How many different targets are held that let no other be taken; 0 with fewer than two touches.
+    /// Number of held targets that may not be held together with others; 0 with fewer than two touches.
     int GetActiveColliderCount() const;
     void CancelAllSingleColliderTouches();
     void EndAllTouches();
@@ -88,7 +88,7 @@ public:
 
 protected:
     void Prepare();
-    /// Hands on the touches of this frame.
+    /// Has to be called once per frame.
     void Dispatch();
 
 private:

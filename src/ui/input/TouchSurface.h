@@ -7,7 +7,7 @@ namespace Trevalo
 class ObserverCollider;
 class ObserverTouch;
 
-/// Base of what reacts to the touches on one collider: that on its own object, or the first below it.
+/// Base of components that react to touches on a collider: the one on their own object, or the first below it.
 class TouchSurface : public engine::Component
 {
 public:
@@ -15,7 +15,7 @@ public:
 
     static void Describe(engine::Fields<TouchSurface>& fields);
 
-    /// As if a finger had let it go.
+    /// Acts as if a finger had been lifted from it.
     void Release();
 
     template <class T>

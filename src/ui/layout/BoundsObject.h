@@ -33,7 +33,7 @@ enum class BoundsCalculation
 };
 void Describe(engine::Names<BoundsCalculation>& names);
 
-/// Says how large an element of the GUI is. Measured anew at every question.
+/// Gives the bounds of a GUI element, measured again at every call.
 class BoundsObject : public engine::Component
 {
 public:
@@ -47,7 +47,7 @@ public:
     static void Describe(engine::Fields<BoundsObject>& fields);
 
     engine::Bounds Bounds();
-    /// From the measured centre to the object's position, flat.
+    /// Offset from the measured centre to the object's position, without z.
     engine::Vector3 TransformOffset();
     engine::Vector3 TransformOffsetLast() const;
     engine::Handle<engine::Renderer> Renderer() const;
@@ -61,7 +61,7 @@ protected:
     engine::Bounds boundsCalculated;
 
 private:
-    /// False when what it measures by is missing.
+    /// False if the renderer or collider to measure is missing.
     bool Measure(engine::Bounds& measured);
 
     bool isInitialized = false;

@@ -6,7 +6,7 @@
 
 namespace Trevalo
 {
-/// Stands at an edge or corner of the screen, whatever its shape.
+/// Keeps its object at an edge or corner of the screen, whatever the aspect ratio.
 class CorneredElement : public engine::Component
 {
 public:

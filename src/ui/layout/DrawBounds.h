@@ -6,11 +6,11 @@
 
 namespace Trevalo
 {
-/// Marks a place of some size: that of the picture on its object, if there is one. Builders of screens can have it drawn.
+/// Defines an area, that of the picture on its object if there is one. It can be drawn while a screen is designed.
 class DrawBounds : public engine::Component
 {
 public:
-    engine::Vector3 center; ///< from the object
+    engine::Vector3 center; ///< relative to the object
     engine::Vector3 size;
     bool drawOnPlay = false;
     engine::Color gizmoColorBase{1, 1, 1, 0.5f};

@@ -16,7 +16,7 @@ public:
     static void Describe(engine::Fields<Grid>& fields);
 
     engine::Vector2 Size() const { return {gridMaxBounds.Size().x, gridMaxBounds.Size().y}; }
-    /// Around its own position.
+    /// Centres the grid on its own position.
     void SetSize(engine::Vector2 value);
     const engine::Bounds& GridBounds() const { return gridMaxBounds; }
     void SetGridBounds(const engine::Bounds& value);
@@ -26,7 +26,7 @@ public:
 
     int GridCapacity() const { return columns * rows; }
     const std::vector<engine::Handle<engine::SceneObject>>& Elements() const { return boundElements; }
-    /// The object carries a BoundsObject. A full grid only says so in the log.
+    /// The object needs a BoundsObject. A full grid ignores it and logs that.
     bool AddElement(engine::Handle<engine::SceneObject> boundsObject);
     void Clear() { boundElements.clear(); }
 
@@ -42,7 +42,7 @@ private:
     engine::Bounds gridCellSize;
     engine::Vector3 lastPosition;
     engine::Vector3 firstSlot;
-    engine::Vector2 cell; ///< with its share of what is left over
+    engine::Vector2 cell; ///< including its share of the leftover space
     int columns = 0;
     int rows = 0;
 };

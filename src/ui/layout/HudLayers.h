@@ -5,7 +5,7 @@
 
 namespace Trevalo
 {
-/// With all below it. What is hidden this way goes on living.
+/// Shows or hides an object and everything below it through its layer. Unlike an inactive object, a hidden one keeps updating.
 inline void ShowInHud(engine::SceneObject& object, bool isShown)
 {
     object.SetLayerBelow(engine::Layers::Current().Index(isShown ? "GUI" : "GUIInvisible"));

@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// Makes the GUI camera beside it show at least so much: on a narrow screen everything is smaller, so that it has room.
+/// Makes the GUI camera on its object show at least this width: on a narrow screen everything gets smaller, so that it fits.
 class LeastScreenWidth : public engine::Component
 {
 public:

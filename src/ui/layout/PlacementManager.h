@@ -14,7 +14,7 @@ class SceneObject;
 
 namespace Trevalo
 {
-/// Knows the GUI camera and the screen's size in world units, and where a thing must stand to touch the screen's edge.
+/// Knows the GUI camera and the screen's size in world units, and places objects at the screen's edges.
 class PlacementManager : public engine::Living
 {
 public:
@@ -24,25 +24,25 @@ public:
 
     PlacementManager();
     static PlacementManager& Instance();
-    /// That of the overlay for what stands on its layer.
+    /// The overlay's manager for objects on its layer, otherwise the game's.
     static PlacementManager& Of(const engine::SceneObject& object);
 
-    engine::Event<> CameraLoaded; ///< a GUI camera is there, or a new one
+    engine::Event<> CameraLoaded; ///< a GUI camera has become available
 
-    /// That of the touch dispatcher, else the main camera; none when there is neither.
+    /// The touch dispatcher's camera, or else the main camera; null if there is neither.
     virtual engine::Handle<engine::Camera> Cam() const;
     /// The longer side of the screen, whichever way it is held.
     static int ScreenWidth();
     static int ScreenHeight();
     Vector2 ScreenWorldSize() const;
 
-    /// Where an object with these bounds touches the edge from inside, or waits just beyond it. The margin keeps it away
-    /// from the edge. On the axis that the edge leaves free it keeps the origin.
+    /// Position at which an object with these bounds lies just inside or just outside the screen's edge, with the margin in between. An
+    /// axis that the edge doesn't determine keeps the origin's value.
     Vector3 GetScreenEdgePosition(ScreenEdgePosition screenEdgePosition, Transform transform, const Vector3& originPosition,
                                   const engine::Bounds& bounds, Vector2 margin, bool localPosition, bool insideScreen) const;
     Vector3 SetScreenEdgePosition(ScreenEdgePosition screenEdgePosition, Transform transform, const engine::Bounds& bounds, Vector2 margin,
                                   bool localPosition) const;
-    /// From the GUI camera's own space.
+    /// From the GUI camera's local space to world space.
     Vector3 TransformPoint(const Vector3& localPosition) const;
     static Vector2 GetRelativeDirection(ScreenEdgePosition screenEdgePosition);
     static ScreenEdgePosition GetOppositeEdge(ScreenEdgePosition edge);

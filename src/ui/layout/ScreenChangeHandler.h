@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// Tells everybody when the size of the screen has changed.
+/// Raises events when the size of the screen has changed.
 class ScreenChangeHandler : public engine::Component
 {
 public:

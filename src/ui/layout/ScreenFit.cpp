@@ -11,16 +11,16 @@
 
 using namespace engine;
 
-// What scenes put on elements that go by the size of the screen. Only scenes name these classes.
+// Components that adapt elements to the size of the screen. Only scenes name these classes.
 namespace Trevalo
 {
 namespace
 {
-/// Base of what is sized to the screen, and again when that changes.
+/// Base of components that are sized to the screen, and again when its size changes.
 class FitToScreen : public Component
 {
 protected:
-    /// To the size of what the GUI camera sees.
+    /// `screen` is what the GUI camera sees, in world units.
     virtual void SetSize(Vector2 screen) = 0;
 
     void OnStart() override
@@ -38,7 +38,7 @@ private:
     }
 };
 
-/// The same with a margin, and for one axis alone if wanted.
+/// The same with a margin, optionally for only one axis.
 class StretchToScreen : public FitToScreen
 {
 public:
@@ -56,7 +56,7 @@ protected:
     Vector2 Stretched(Vector2 wanted, Vector2 old) const { return {axisX ? wanted.x : old.x, axisY ? wanted.y : old.y}; }
 };
 
-/// As wide as the screen, where that is wider than `fraction` times half its height.
+/// Scales its object to the screen's width if that is more than `fraction` times half the height.
 class StretchBackgroundToScreen : public FitToScreen
 {
 public:
@@ -83,7 +83,7 @@ private:
 class StretchBorderToScreen : public StretchToScreen
 {
 public:
-    Handle<Frame> boxCollider; ///< else the one on its object
+    Handle<Frame> boxCollider; ///< defaults to the one on its object
 
     static void Describe(Fields<StretchBorderToScreen>& fields)
     {
@@ -103,7 +103,7 @@ protected:
 class StretchBoxColliderToScreen : public StretchToScreen
 {
 public:
-    Handle<HitBox> boxCollider; ///< else the one on its object
+    Handle<HitBox> boxCollider; ///< defaults to the one on its object
 
     static void Describe(Fields<StretchBoxColliderToScreen>& fields)
     {
@@ -145,7 +145,7 @@ protected:
     }
 };
 
-/// Larger on small screens.
+/// Scales its object on small screens.
 class ScaleObjectToDevice : public Component
 {
 public:
@@ -162,7 +162,7 @@ protected:
     }
 };
 
-/// Elsewhere on small screens.
+/// Moves its object on small screens.
 class MoveObjectOnDevice : public Component
 {
 public:
@@ -178,7 +178,7 @@ protected:
     }
 };
 
-/// A sprite's scale grows evenly from one shape of the screen to another, and beyond.
+/// Interpolates a sprite's scale between two aspect ratios of the screen, and extrapolates beyond them.
 class SetSpriteScaleToAspect : public Component
 {
 public:
@@ -210,7 +210,7 @@ private:
     }
 };
 
-/// Keeps its width whatever its parent's is.
+/// Undoes the horizontal scale of its parent.
 class IgnorParentScale : public Component
 {
 protected:

@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// Gives sprites the texture with their alpha, where an atlas has that in a file of its own.
+/// Assigns the alpha texture to sprites whose atlas keeps alpha in a separate file.
 class ExClippingShaderHandler : public engine::Component
 {
 protected:

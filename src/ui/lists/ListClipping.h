@@ -16,7 +16,7 @@ namespace Trevalo
 class ListElement;
 class SlideList;
 
-/// Tells materials the list's window, at which their shader cuts off.
+/// Passes the list's visible area to materials, whose shader clips to it.
 class ListClipping : public engine::Component
 {
 public:
@@ -33,7 +33,7 @@ private:
     engine::Vector4 lastVector;
 };
 
-/// Cuts the sprites and texts of a list's elements off at its window.
+/// Clips the sprites and texts of a list's elements to its visible area or its collider.
 class ListElementClipping : public engine::Component
 {
 public:
@@ -43,7 +43,7 @@ public:
         ListCollider = 1,
     };
 
-    engine::Handle<SlideList> list; ///< else the one on its object
+    engine::Handle<SlideList> list; ///< defaults to the one on its object
     ClipArea hideArea = ClipArea::ListVisibleArea;
 
     static void Describe(engine::Fields<ListElementClipping>& fields);

@@ -12,8 +12,8 @@ class SlideList;
 class ListElement : public engine::Component
 {
 public:
-    engine::Handle<BoundsObject> boundsObject; ///< else the one on its object
-    engine::Handle<SlideList> slideList;       ///< the last that took it
+    engine::Handle<BoundsObject> boundsObject; ///< defaults to the one on its object
+    engine::Handle<SlideList> slideList;       ///< the last list that it was added to
 
     static void Describe(engine::Fields<ListElement>& fields);
 

@@ -11,7 +11,7 @@
 
 using namespace engine;
 
-// How the list moves. What it is made of stands in SlideListElements.cpp, its endless form in SlideListWheel.cpp.
+// Movement of the list. Its elements are in SlideListElements.cpp, the endless wheel in SlideListWheel.cpp.
 namespace Trevalo
 {
 void SlideList::HandleObserverColliderBeginMove(ObserverTouch&)

@@ -15,15 +15,15 @@ class ListElement;
 class ObserverCollider;
 class ObserverTouch;
 
-/// A row or column of elements that a finger drags along. Let go, it comes to rest with an element in its middle. Its
-/// elements hang below its child "Parent"; they belong to whoever made them. Its object is touchable.
+/// A row or column of elements that can be dragged. When released, it snaps to the nearest element. Elements are attached to its child
+/// "Parent", but still belong to their creator. The object needs a hit box and an ObserverCollider.
 class SlideList : public engine::Component
 {
 public:
     enum class SlideMode
     {
         Together = 0, ///< all elements move with their parent
-        Wheel = 1,    ///< each by itself; who leaves at one end comes in at the other
+        Wheel = 1,    ///< each element moves by itself; one that leaves at one end re-enters at the other
     };
     enum class SnapMode
     {
@@ -33,12 +33,12 @@ public:
     enum class ElementMovementBounds
     {
         ListBounds = 0, ///< each element has a page, and the list ends at the outer ones
-        Rotation = 1,   ///< elements stand side by side, and there is no end
+        Rotation = 1,   ///< elements lie side by side, without an end
     };
 
     bool matchColliderToVisibleArea = true;
-    bool createBlockingColliders = true; ///< what has slid out of the window can't be pressed
-    float softBoundsLimit = 0;           ///< how far a drag gets beyond the ends, as a multiple of their places; 0: anywhere
+    bool createBlockingColliders = true; ///< elements outside the visible area can't be pressed
+    float softBoundsLimit = 0;           ///< how far a drag can go beyond the ends, as a multiple of their positions; 0: no limit
     Alignment alignment = Alignment::Horizontal;
     Direction direction = Direction::Increasing;
     SlideMode slideMode = SlideMode::Together;
@@ -48,11 +48,11 @@ public:
     float depthElementOffset = -0.2f;
     bool scale = false; ///< a wheel's elements shrink towards its ends
     bool manuallySetFirstElement = false;
-    float slideSpeedBase = 12;       ///< share of the way to go, a second
-    float changeFingerVelocity = 30; ///< world units a second; who lets go faster turns the page
+    float slideSpeedBase = 12;       ///< fraction of the remaining distance covered per second
+    float changeFingerVelocity = 30; ///< world units per second; a faster flick turns the page
 
     engine::Event<> BeginMove;
-    engine::Event<ListElement&> FocusChange; ///< it has come to rest, or nearly
+    engine::Event<ListElement&> FocusChange; ///< the list has come to rest, or nearly
     engine::Event<ListElement&> ElementAdded;
     engine::Event<> ListCleared;
     engine::Event<engine::Vector2> ListVisibleAreaChanged;
@@ -68,17 +68,17 @@ public:
 
     void AddElementRange(const std::vector<engine::Handle<ListElement>>& elementsToAdd);
     void AddElement(engine::Handle<ListElement> element);
-    /// The elements stay where they are.
+    /// The elements' objects stay in the scene.
     void ClearList();
 
     void SetCurrentElement(int element, bool animate = true);
     void SetCurrentElement(engine::Handle<ListElement> element, bool animate);
     void SwitchToElementByOne(int direction);
-    /// Its number, negated in a list that grows to the right or the top.
+    /// Index of the current element, negated in a list that grows to the right or to the top.
     int CalculateCurrentElement() const;
     void OnFocusChange();
 
-    /// Where the list goes to, along its axis. Setting it keeps to the soft limit.
+    /// Position that the list glides to, along its axis. Setting it respects the soft limit.
     float DesiredPosition() const { return desiredPosition; }
     void SetDesiredPosition(float value);
 
@@ -95,10 +95,10 @@ protected:
     virtual void HandleObserverColliderEndMove(ObserverTouch& touch);
 
 private:
-    /// Places and sizes lie along the axis.
+    /// Places and sizes are measured along the list's axis.
     struct ElementData
     {
-        float place = 0; ///< below the parent, before a wheel scales it
+        float place = 0; ///< relative to the parent, before scaling on a wheel
         float size = 0;
         engine::Vector3 scale;
     };
@@ -135,7 +135,7 @@ private:
 
     engine::Vector2 visibleArea{175, 118};
     std::vector<engine::Handle<ListElement>> elements;
-    std::vector<ElementData> elementData; ///< one for each
+    std::vector<ElementData> elementData; ///< one for each element
     engine::Handle<engine::SceneObject> parent;
     std::vector<engine::Handle<engine::HitBox>> blockingColliders; ///< two, or none
     int intDirection = 1;
@@ -144,13 +144,13 @@ private:
     float lastPosition = 0; ///< of the wheel
     float sliderPositionMin = 0;
     float sliderPositionMax = 0;
-    float fingerVelocity = 0; ///< of its last step
+    float fingerVelocity = 0; ///< during the last drag step
     int startingFocusedElement = 0;
     float previousRealTime = 0; ///< of the last drag step
     float realTime = 0;         ///< of the last glide
     bool hasEnoughElementsForMovement = true;
-    bool isMoving = false;            ///< a finger drags
-    bool isAutoAnimatingList = false; ///< glides by itself, and tells the focus when it arrives
+    bool isMoving = false;            ///< being dragged
+    bool isAutoAnimatingList = false; ///< gliding to its target, where it raises FocusChange
     bool isAnimating = false;
 };
 void Describe(engine::Names<SlideList::SlideMode>& names);

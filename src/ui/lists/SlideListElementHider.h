@@ -8,7 +8,7 @@ namespace Trevalo
 class ListElement;
 class SlideList;
 
-/// Hides the elements beside the chosen one, or outside the list's window, while the list rests.
+/// While the list rests, hides all elements but the current one, or those outside the visible area.
 class SlideListElementHider : public engine::Component
 {
 public:
@@ -21,7 +21,7 @@ public:
     std::string guiLayerVisible = "GUI";
     std::string guiLayerInvisible = "GUIInvisible"; ///< no camera draws it
     HideArea hideArea = HideArea::ListVisibleArea;
-    engine::Handle<SlideList> list; ///< else the one on its object
+    engine::Handle<SlideList> list; ///< defaults to the one on its object
     bool hideOutsideAreaOnly = false;
 
     static void Describe(engine::Fields<SlideListElementHider>& fields);

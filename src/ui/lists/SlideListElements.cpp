@@ -82,7 +82,7 @@ void SlideList::SetVisibleArea(Vector2 value)
 
 void SlideList::ConnectCollider(ObserverCollider& collider)
 {
-    RemoveColliderEvents(collider); // an element may come again
+    RemoveColliderEvents(collider); // the element may have been added before
     collider.cancelOnExitCollider = false;
     On(collider.BeginMove, &SlideList::HandleObserverColliderBeginMove);
     On(collider.Moving, &SlideList::HandleObserverColliderMoving);
@@ -117,7 +117,7 @@ void SlideList::CreateBlockers()
     PlaceBlockers();
 }
 
-/// From the ends of the window to the edges of the screen.
+/// The blockers reach from the ends of the list to the edges of the screen.
 void SlideList::PlaceBlockers()
 {
     if (blockingColliders.empty())
@@ -193,7 +193,7 @@ void SlideList::UpdateBounds()
         sliderPositionMin = intDirection < 0 ? 0 : -place;
         return;
     }
-    // The outer elements' edges come as far as those of the window.
+    // The list stops where the edge of an outer element reaches that of the visible area.
     const float side = float(intDirection);
     const float first = -side * PageSize() / 2 + elementData.front().size * side / 2;
     const float last = -place + side * PageSize() / 2 - elementData.back().size * side / 2;

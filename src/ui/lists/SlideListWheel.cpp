@@ -12,10 +12,10 @@ namespace Trevalo
 namespace
 {
 constexpr float smallestScale = 0.3f;
-constexpr float tolerance = 0.1f; ///< world units in which an element just outside still shows
+constexpr float tolerance = 0.1f; ///< world units by which an element may lie outside and still be shown
 }
 
-/// Elements go to the side that lacks them until both have as many, or nearly.
+/// Moves elements from one end to the other until about as many are hidden at both.
 void SlideList::TurnWheel()
 {
     for (std::size_t turn = 0; turn <= elements.size(); ++turn)
@@ -29,7 +29,7 @@ void SlideList::TurnWheel()
     }
 }
 
-/// Shows what lies in the window and parks the rest beside it. Gives how many more are hidden before it than after it.
+/// Shows the elements in the visible area and parks the rest beside it. Returns how many more are hidden before it than after it.
 int SlideList::PlaceOnWheel(float moved)
 {
     const float half = Along(BoxCol().size) / 2;

@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// Rests the camera beside it while a menu covers its whole picture.
+/// Disables the camera on its object while a menu covers the whole picture.
 class CoveredCamera : public engine::Component
 {
 public:

@@ -39,7 +39,7 @@ protected:
     void OnCreate() override;
 
 private:
-    CreditData data;         ///< scenes may bring some
+    CreditData data;         ///< may be set in the scene
     std::vector<Text> lines; ///< the title first
 };
 }

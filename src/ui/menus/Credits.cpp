@@ -53,7 +53,7 @@ void Credits::HandleMenuClosed(MenuWindow& menu)
     UpdateCreditsColor();
 }
 
-/// The first line waits below the area.
+/// Moves the first line below the visible area.
 void Credits::ResetPosition()
 {
     if (parent)

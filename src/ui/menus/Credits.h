@@ -30,7 +30,7 @@ public:
     void StopCredits() { isPlaying = false; }
     bool IsPlaying() const { return isPlaying; }
 
-    /// Of a line whose edges lie that far above the area's lower end, in an area of that height.
+    /// Alpha of a line whose edges lie this far above the lower end of an area of this height.
     static float AlphaAt(float lowerEdge, float upperEdge, float height, float band);
 
 protected:
@@ -43,7 +43,7 @@ private:
     void UpdateCreditsColor();
 
     std::vector<engine::Handle<engine::TextSprite>> lines; ///< from the top down
-    std::set<MenuWindow*> closing;                         ///< since the roll began; others leave it alone
+    std::set<MenuWindow*> closing;                         ///< windows that have begun to close since the roll started; only these stop it
     bool isPlaying = false;
 };
 }

@@ -46,7 +46,7 @@ public:
     /// The scene's, if it has one.
     static engine::Handle<DimmManager> Instance();
 
-    /// Touches stay blocked until everybody who blocked them has released them; a layer is simply dark or not.
+    /// Touches stay blocked until every caller that blocked them has released them. Dimming isn't counted.
     void EnableDimm(bool blockTouches, DimmLayer dimmLayer);
     void DisableDimm(bool blockTouches, DimmLayer dimmLayer);
     void EnableDimm(DimmLayer dimmLayer);

@@ -20,13 +20,13 @@ public:
     std::vector<engine::Color> colorsTransparent;
 
     engine::Event<Dimmer&> DimmerEnabled;  ///< it has become dark
-    engine::Event<Dimmer&> DimmerDisabled; ///< it has gone
+    engine::Event<Dimmer&> DimmerDisabled; ///< it has faded out
 
     static void Describe(engine::Fields<Dimmer>& fields);
 
     void EnableDimm() { FadeTo(true); }
     void DisableDimm() { FadeTo(false); }
-    /// Or on its way there.
+    /// Whether it is dark or fading in.
     bool IsDimming() const { return isOn; }
 
 protected:

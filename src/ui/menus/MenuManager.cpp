@@ -59,10 +59,10 @@ void MenuManager::RemoveElement(Window menu)
 
 void MenuManager::OnMenuClose(MenuWindow& menu)
 {
-    if (currentPopupMenu == &menu) // it was still opening, and told so a moment ago
+    if (currentPopupMenu == &menu) // a window closed while it opens has just been reported as open, which made it current again
         currentPopupMenu = LastPopup();
     MenuClose.Raise(menu);
-    PluginAgents::RemotePrefsAgent::Save(); // it may have shown settings
+    PluginAgents::RemotePrefsAgent::Save(); // the window may have changed settings
 }
 
 void MenuManager::OnMenuOpened(MenuWindow& menu)
@@ -93,7 +93,7 @@ void MenuManager::OpenMenu(Window menu, bool animate)
         currentMenu = menu;
     }
     Show(*menu, animate);
-    // Who heard of it may have closed it already, or opened the next one over it.
+    // A listener may already have closed the window, or opened another one over it.
     if (type == MenuWindowType::PopupWindow && menu && menu->IsOpenOrOpening())
     {
         std::erase(openPopups, menu);
@@ -123,7 +123,7 @@ void MenuManager::CloseMenu(Window menu, bool animate)
         return;
     if (menu == currentMenu)
         return GoBack(animate);
-    std::erase(menuCycle, menu); // another one covers it: nobody goes back to a window that is done
+    std::erase(menuCycle, menu); // the window may lie behind others: going back must not lead to it
     if (menu->windowType == MenuWindowType::PopupWindow)
     {
         std::erase(openPopups, menu);

@@ -13,7 +13,7 @@ namespace Trevalo
 class MenuWindow;
 class StageObjectAnimation;
 
-/// Opens and closes the windows of the menus by name, and knows the way back. Everything else hears of windows through its
+/// Opens and closes menu windows by name, and keeps the history for going back. The rest of the game learns about windows through its
 /// events.
 class MenuManager : public engine::Living
 {
@@ -31,7 +31,7 @@ public:
     WindowEvent MenuRegistered;
 
     const std::map<std::string, Window, std::less<>>& MenuWindows() const { return menus; }
-    /// A window that blocks touches is moving.
+    /// Whether a window that blocks touches is moving.
     bool IsAnimating() const;
     int WindowsInCycle() const { return int(menuCycle.size()); }
     const std::vector<Window>& WindowsCycle() const { return menuCycle; }
@@ -43,18 +43,18 @@ public:
     void RegisterElement(Window menu);
     void RemoveElement(Window menu);
 
-    /// Unknown names and windows that are open or opening change nothing.
+    /// Does nothing for unknown names and for windows that are open or opening.
     void OpenMenu(std::string_view name, bool animate = true);
     void OpenMenu(Window menu);
     void OpenMenu(Window menu, bool animate);
-    /// The current window is left by going back.
+    /// Closing the current window goes back to the previous one.
     void CloseMenu(std::string_view name, bool animate = true);
     void CloseMenu(Window menu, bool animate = true);
     void GoBack(bool animate = true);
     void CloseLastPopup();
-    /// Every page and popup, with nothing to go back to.
+    /// Closes every page and popup, and clears the history.
     void CloseAll(bool animate = true);
-    /// So that a window leaves to the other side than it came from.
+    /// Makes a window leave to the side opposite to the one it came from.
     void ReverseAnimationEdge(engine::Handle<StageObjectAnimation> animation);
 
     void OnMenuOpen(MenuWindow& menu) { MenuOpen.Raise(menu); }
@@ -68,7 +68,7 @@ private:
     void HandleLoadSceneStarted();
 
     std::map<std::string, Window, std::less<>> menus;
-    std::vector<Window> menuCycle; ///< the way back, the current one last
+    std::vector<Window> menuCycle; ///< the history, with the current window last
     std::vector<Window> openPopups;
     Window currentMenu;
     Window currentPopupMenu;

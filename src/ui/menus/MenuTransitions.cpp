@@ -168,6 +168,6 @@ void MenuWindow::StopCurrentAnimation()
     if (std::exchange(isAnimatingMain, false))
         stageObjectAnimation->Stop(); // or it would bring back a window that is closed at once
     childrenLeft = 0;
-    Complete(); // who heard its beginning hears its end
+    Complete(); // listeners that were told of the start are also told of the end
 }
 }

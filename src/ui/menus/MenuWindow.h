@@ -10,7 +10,7 @@ enum class MenuWindowType
 {
     NormalWindow = 0,      ///< one at a time; going back leads to the one before
     PopupWindow = 1,       ///< over the others
-    IndependentWindow = 2, ///< nobody's business but its own
+    IndependentWindow = 2, ///< independent of all other windows
 };
 void Describe(engine::Names<MenuWindowType>& names);
 
@@ -22,7 +22,7 @@ enum class MenuState
     Opening = 3,
 };
 
-/// How the elements inside move, seen from the window's own animation.
+/// When the elements inside are animated, relative to the window's own animation.
 enum class MenuAnimationMode
 {
     ChildrenSequential = 0, ///< after it when opening, before it when closing
@@ -32,7 +32,7 @@ enum class MenuAnimationMode
 };
 void Describe(engine::Names<MenuAnimationMode>& names);
 
-/// Where a closed window waits when it has no movement of its own.
+/// Where a closed window is parked if it has no move animation.
 struct WindowPlacementData
 {
     ScreenEdgePosition defaultOffscreenPosition = ScreenEdgePosition::Bottom;
@@ -42,8 +42,7 @@ struct WindowPlacementData
     static void Describe(engine::Fields<WindowPlacementData>& fields);
 };
 
-/// A screen of the GUI that brings itself in and takes itself off. The MenuManager knows it by its object's name, and tells
-/// the rest of the game what it does.
+/// A window of the GUI that opens and closes with animations. The MenuManager knows it by its object's name, and raises the events for it.
 class MenuWindow : public MenuElement
 {
 public:
@@ -53,7 +52,7 @@ public:
     MenuWindowType windowType = MenuWindowType::NormalWindow;
     bool isLockingMenu = true; ///< no touches while it moves
     float guiZPosition = 0;
-    float width = 0; ///< world units: where the screen is narrower, all of the window is smaller
+    float width = 0; ///< world units; the whole window shrinks if the screen is narrower
 
     static void Describe(engine::Fields<MenuWindow>& fields);
 

@@ -12,11 +12,11 @@ class MeshRenderer;
 
 namespace Trevalo
 {
-/// The colours for a mesh of so many vertices; the last one given serves the rest.
+/// Colours for `count` vertices; the last given one is repeated for the rest.
 std::vector<engine::Color> VertexColors(const std::vector<engine::Color>& given, std::size_t count);
 
-/// Leads the mesh's vertex colours to others, in real time. With `alphaOnly` the shade stays until the end. What has become
-/// transparent is switched off.
+/// Fades the mesh's vertex colours to `target` in real time. With `alphaOnly` the other channels change only at the end. Disables the
+/// renderer if the result is transparent.
 engine::Routine FadeVertexColors(engine::Handle<engine::MeshRenderer> renderer, std::vector<engine::Color> target, float seconds,
                                  bool alphaOnly);
 }

@@ -146,7 +146,7 @@ int AnimMaster::MoveTo(Thing thing, Vector3 toPosition, float time) { return Mov
 
 int AnimMaster::MoveTo(Thing thing, Vector3 toPosition, float time, float wait, bool waitOnStart)
 {
-    // It may have been moved during the pause.
+    // The object may have been moved during the pause.
     const auto move = [=, from = std::optional<Vector3>()](float part) mutable {
         if (!from)
             from = thing->Position();

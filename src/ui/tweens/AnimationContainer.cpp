@@ -10,7 +10,7 @@ using Trevalo::Equations;
 
 namespace
 {
-/// The value at a time: eased within the duration, the very start or end outside it.
+/// Value at a time: eased within the duration, exactly the start or end value outside it.
 template <class T, class Change>
 T ValueAt(float t, const T& from, const T& change, float duration, Ease ease, Change curve)
 {

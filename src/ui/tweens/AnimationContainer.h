@@ -21,7 +21,7 @@ using Trevalo::Ease;
 class AnimationContainer
 {
 public:
-    float startTime = 0; ///< of its own stepping
+    float startTime = 0; ///< on its own clock
     float animationTime;
     Ease ease;
     engine::Handle<engine::SceneObject> transform;
@@ -31,7 +31,7 @@ public:
 
     float CurrentTime() const { return Now(timeMode); }
 
-    /// Sets the property for that time. False outside the duration: then it is the start's or end's very value.
+    /// Sets the property for this time. Returns false outside the duration, where it takes exactly the start or end value.
     virtual bool MoveTo(float elapsedTime) = 0;
     virtual bool MoveNext() { return MoveTo(CurrentTime() - startTime); }
     virtual void Start() { startTime = CurrentTime(); }
@@ -48,7 +48,7 @@ protected:
     }
 };
 
-/// A container over a vector; the derived class says what the vector is.
+/// Tweens a vector; derived classes set the property.
 class VectorAnimation : public AnimationContainer
 {
 public:
@@ -76,7 +76,7 @@ protected:
     void Set(const engine::Vector3& value) override;
 };
 
-/// Euler degrees, each on its own: from 0 to 350 it goes the long way.
+/// Interpolates each Euler angle on its own: from 0 to 350 degrees it turns the long way.
 class RotationAnimation : public VectorAnimation
 {
 public:

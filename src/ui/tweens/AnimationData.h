@@ -65,14 +65,14 @@ enum class AlphaType
 };
 void Describe(engine::Names<AlphaType>& names);
 
-/// One property that an object animation changes, and between which ends.
+/// One property that an object animation changes, with its start and end values.
 struct AnimationData
 {
     using Color = engine::Color;
     using Vector2 = engine::Vector2;
     using Vector3 = engine::Vector3;
 
-    AnimationType animationType = AnimationType::Move; ///< a label: the place in the list counts
+    AnimationType animationType = AnimationType::Move; ///< only a label: the index in the list counts
     Ease ease = Ease::EaseOutExpo;
     bool isUsed = false;
 
@@ -123,5 +123,5 @@ struct AnimationData
     static void Describe(engine::Fields<AnimationData>& fields);
 };
 
-using AnimationDataHXGUI = AnimationData; ///< the overlay fills in Move, Scale and Rotate alone
+using AnimationDataHXGUI = AnimationData; ///< the overlay only uses Move, Scale and Rotate
 }

@@ -19,7 +19,7 @@ namespace
 using Get = const Vector3& (engine::Transform::*)() const;
 using Set = void (engine::Transform::*)(const Vector3&);
 
-/// Eased where there is a curve, else straight; the last value is the target itself.
+/// Eased by the curve; the last value is exactly the target.
 template <class T>
 T Between(const T& from, const T& to, float part, Ease ease)
 {
@@ -150,7 +150,7 @@ engine::Routine Animator::PingPongAnimation(AnimationDelegate animation, Transfo
         if (leg.IsRunning())
             co_await leg;
         else
-            co_await engine::NextFrame(); // a leg without length must not hold up the frame
+            co_await engine::NextFrame(); // a leg of zero length must not block the frame
     }
 }
 }

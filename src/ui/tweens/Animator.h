@@ -20,9 +20,9 @@ namespace AnimationContainers
 {
 using Trevalo::Ease;
 
-/// Moves, turns and fades what is on the screen; models are animated by engine::Animator.
-/// Makes routines that tween one thing and end exactly on the target. Start them on a component:
-/// `StartRoutine(Animator::ScaleToRealTime(star, {1, 1, 1}, 0.25f))`. Names with "RealTime" run on at time scale 0.
+/// Makes routines that move, scale, turn or fade a GUI object and end exactly on the target. Models are animated by engine::Animator. Start
+/// the routines on a component: `StartRoutine(Animator::ScaleToRealTime(star, {1, 1, 1}, 0.25f))`. Those with "RealTime" in their name keep
+/// running at time scale 0.
 class Animator
 {
 public:
@@ -44,21 +44,21 @@ public:
     static Routine ScaleToRealTime(Transform transform, Vector3 scale, float animationTime, Ease ease = Ease::Linear);
     static Routine ScaleRealTime(Transform transform, Vector3 scaleFrom, Vector3 scaleTo, float animationTime, Ease ease);
 
-    /// Without a curve the shorter way round, with one each Euler angle on its own.
+    /// Without an easing curve it turns the shorter way; with one, each Euler angle is interpolated on its own.
     static Routine RotateTo(Transform transform, Vector3 rotation, float animationTime);
     static Routine RotateTo(Transform transform, Vector3 startRotation, Vector3 rotation, float animationTime);
     static Routine RotateTo(Transform transform, Vector3 rotation, float animationTime, Ease ease);
     static Routine RotateTo(Transform transform, Vector3 startRotation, Vector3 rotation, float animationTime, Ease ease);
     static Routine RotateRealTime(Transform transform, Vector3 rotateFrom, Vector3 rotateTo, float animationTime, Ease ease);
 
-    /// Starts anew from the sprite's colour in every frame: faster than a straight line.
+    /// Interpolates from the sprite's current colour in every frame, which is faster than linear.
     static Routine LerpExSpriteToColor(Sprite sprite, Color color, float animationTime);
     static Routine LerpMeshColorRealTime(Sprite sprite, Color color, float animationTime);
     static Routine LerpExSpriteColorRealTime(Sprite sprite, Color colorFrom, Color colorTo, float animationTime);
     static Routine LerpExSpriteColorRealTime(Sprite sprite, Color colorFrom, Color colorTo, float animationTime, Ease ease);
     static Routine LerpMeshColorRealTime(std::shared_ptr<engine::Mesh> mesh, Color colorFrom, Color colorTo, float animationTime);
 
-    /// To and fro between the two values until it is stopped.
+    /// Alternates between the two values until it is stopped.
     static Routine PingPongAnimation(AnimationDelegate animation, Transform transform, Vector3 targetValue1, Vector3 targetValue2,
                                      float time, engine::Handle<engine::Component> caller);
 };

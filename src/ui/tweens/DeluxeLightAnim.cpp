@@ -7,7 +7,7 @@ namespace Trevalo
 {
 namespace
 {
-/// Two lamps that take turns. Only scenes name it.
+/// Two lights that blink alternately. Only scenes name this class.
 class DeluxeLightAnim : public Component
 {
 public:

@@ -33,7 +33,7 @@ float Power(float u, int exponent)
     return result;
 }
 
-/// The swing of the elastic curves, with a period in parts of the duration.
+/// Oscillation of the elastic curves; the period is a fraction of the duration.
 float Swing(float u, float period) { return std::sin((u - period / 4) * 2 * pi / period); }
 
 float Bounce(float u)
@@ -101,7 +101,7 @@ float OutIn(Family family, float u) { return u < 0.5f ? Out(family, u * 2) / 2 :
 
 bool IsCurve(Ease ease) { return int(ease) >= 0 && int(ease) <= 40; }
 
-/// How far the change has gone, at a part of the duration.
+/// Progress of the change after a fraction `u` of the duration.
 float Progress(float u, Ease ease)
 {
     if (ease == Ease::Linear)

@@ -5,25 +5,24 @@
 
 namespace Trevalo
 {
-/// Slides its object between two places, faster and faster until it arrives, also while the game stands still. It is enabled only
-/// while it slides.
+/// Slides its object between two places, accelerating until it arrives, even while the game is paused. Enabled only while it slides.
 class GuiTranslateObject : public engine::Component
 {
 public:
     bool useLocalPos = false;
-    float speed = 0.5f; ///< by which the share of the way left that a frame covers grows in a second
+    float speed = 0.5f; ///< growth, per second, of the fraction of the remaining way that a frame covers
     engine::Vector3 hideOrDeltaPos;
-    bool delta = false; ///< that is an offset from where it stands
+    bool delta = false; ///< hideOrDeltaPos is an offset from the shown position
     bool hideAtAwake = false;
     bool showAnimAtAwake = false;
     bool disableObjectAfterHide = false;
-    bool is3D = false; ///< else it keeps its z
+    bool is3D = false; ///< false: keeps its z
 
     static void Describe(engine::Fields<GuiTranslateObject>& fields);
 
     void Show() { Slide(true); }
     void Hide() { Slide(false); }
-    /// Moves it along its own axes, and both places with it.
+    /// Moves the object along its own axes, and its two places as well.
     void TranslateObject(const engine::Vector3& del);
     void FixShowPos();
 

@@ -4,7 +4,7 @@
 
 namespace Trevalo
 {
-/// Lets its object swell and shrink, to be noticed.
+/// Makes its object pulse to draw attention.
 class Poping : public engine::Component
 {
 public:
@@ -20,7 +20,7 @@ protected:
 private:
     engine::Routine Pulse();
 
-    bool ScaleWay = true; ///< it grows
+    bool ScaleWay = true; ///< growing, not shrinking
     float Scaler = 1;
 };
 }

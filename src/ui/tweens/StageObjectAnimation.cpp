@@ -121,7 +121,7 @@ void StageObjectAnimation::StartAnimationTasklet(float startTime)
 {
     if (!Object().IsActive())
         return;
-    player.Stop(); // else the one before plays on, and tells once more that it is over
+    player.Stop(); // otherwise the previous playback would continue, and raise AnimationFinished again
     isPlaying = true;
     InitAnimations();
     player = StartRoutine(AnimationPlayer(startTime));

@@ -24,8 +24,8 @@ enum class ActionOnAwake
 };
 void Describe(engine::Names<ActionOnAwake>& names);
 
-/// Moves an object of the GUI between two poses: place, scale, turn, and the colours of its pictures and texts, each with
-/// its own curve, all in the same time. What is changed in its settings holds from the next play on.
+/// Animates a GUI object between two poses: position, scale, rotation, and the colours of its sprites and texts, each with its own easing
+/// curve and all over the same time. Changed settings take effect at the next playback.
 class StageObjectAnimation : public engine::Component
 {
 public:
@@ -44,7 +44,7 @@ public:
     std::vector<AnimationData> animationData; ///< by AnimationType
     int sceneIconId = -999;                   ///< from 0 on: another game's icon may show here, on the first child
 
-    float Speed = 1; ///< below 0 it runs from the end
+    float Speed = 1; ///< negative: plays backwards from the end
 
     engine::Event<StageObjectAnimation&> AnimationFinished;
     engine::Event<StageObjectAnimation&> AnimationStopped;
@@ -64,9 +64,9 @@ public:
     void Pause();
     void UnPause();
 
-    /// True when no property is within its time.
+    /// True if the time lies outside the animation.
     bool SetAnimationTime(float targetTime);
-    /// Keeps the pose and colours of this moment as the "current" ends.
+    /// Stores the current pose and colours for ends of a "Current" type.
     void InitStartValues();
     /// Null when the type is not in use.
     AnimationData* GetDataOfType(AnimationType animationType);

@@ -1,4 +1,4 @@
-// Between which values a StageObjectAnimation plays.
+// The start and end values of a StageObjectAnimation.
 
 #include "StageObjectAnimation.h"
 #include "ui/layout/BoundsObject.h"
@@ -50,7 +50,7 @@ void StageObjectAnimation::InitScale(const AnimationData& data)
         return type == ScaleType::LocalScale ? given : type == ScaleType::CurrentScale ? startLocalScale : engine::Scale(base, given);
     };
     Vector3 from, to;
-    if (data.scaleFromType == ScaleType::RelativeScale) // then the end comes first
+    if (data.scaleFromType == ScaleType::RelativeScale) // the start is relative to the end, which comes first
     {
         to = end(data.scaleToType, data.scaleTo, Vector3::One());
         from = end(data.scaleFromType, data.scaleFrom, to);
@@ -95,7 +95,7 @@ void StageObjectAnimation::InitMovement(const AnimationData& data)
         return DeterminePosition(data.positionToType, data.positionTo, data.positionToEdge, data.edgeMarginTo, compensate, origin, base);
     };
     Vector3 start, end;
-    if (data.positionFromType == PositionType::RelativeVector) // then the end comes first
+    if (data.positionFromType == PositionType::RelativeVector) // the start is relative to the end, which comes first
     {
         end = to(recorded, {});
         start = from(end);
@@ -103,7 +103,7 @@ void StageObjectAnimation::InitMovement(const AnimationData& data)
     else
     {
         start = from({});
-        // From one edge to another it keeps its place on the axis that the second edge leaves free.
+        // From one edge to another, the object keeps its position on the axis that the second edge doesn't determine.
         const bool slides = IsScreenEdge(data.positionFromType) && IsScreenEdge(data.positionToType);
         const engine::Handle<engine::SceneObject> parent = Object().Parent();
         const Vector3 origin = !slides ? recorded : compensate && parent ? parent->PointToWorld(start) : start;
@@ -117,7 +117,7 @@ void StageObjectAnimation::InitSprites(const AnimationData& data, bool alphaOnly
     for (std::size_t i = 0; i < sprites.size(); ++i)
     {
         if (!sprites[i])
-            continue; // gone since its colour was noted
+            continue; // destroyed since its colour was stored
         const engine::Color& current = startColor[i];
         const auto color = [&](ColorType type, const engine::Color& given) {
             return type == ColorType::Color ? given : type == ColorType::CurrentColor ? current : nothing;

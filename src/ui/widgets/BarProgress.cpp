@@ -10,7 +10,7 @@ namespace Trevalo
 namespace
 {
 const engine::Registered<BarProgress> registered;
-constexpr float speed = 5; ///< of the way that is left, each second
+constexpr float speed = 5; ///< fraction of the remaining way per second
 }
 
 void BarProgress::ColorZone::Describe(engine::Fields<ColorZone>& fields)
@@ -53,7 +53,7 @@ void BarProgress::OnCreate()
 void BarProgress::InitColorZones()
 {
     const int axis = int(alignment);
-    // Not its bounds on the screen: a mission that is tried again loads while the HUD is hidden.
+    // Don't use its world bounds: a restarted mission loads while the HUD is hidden.
     const engine::Rect whole = barSprite ? barSprite->LocalRect() : engine::Rect{};
     const float length = alignment == Alignment::Horizontal ? whole.width : whole.height;
     for (const ColorZone& each : colorZones)

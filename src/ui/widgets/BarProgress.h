@@ -11,23 +11,23 @@ class SpritePlane;
 
 namespace Trevalo
 {
-/// A bar that fills from 0 to 1 and changes its colour where it passes a threshold. It moves only while its owner sets it,
-/// which is meant to happen every frame.
+/// A bar that fills from 0 to 1 and changes colour at thresholds. It moves only when SetProgress is called, which its owner should do every
+/// frame.
 class BarProgress : public engine::Component
 {
 public:
     struct ColorZone
     {
-        float changeValue = 0;                             ///< where it begins, as a share of the bar
-        engine::Handle<engine::SpritePlane> zoneIndicator; ///< stands there
+        float changeValue = 0;                             ///< where the zone begins, as a fraction of the bar
+        engine::Handle<engine::SpritePlane> zoneIndicator; ///< mark at that place
         engine::Color color;
         static void Describe(engine::Fields<ColorZone>& fields);
     };
 
     engine::Handle<engine::SceneObject> bar; ///< scaled from its pivot
     Alignment alignment = Alignment::Horizontal;
-    engine::Handle<engine::SpritePlane> barSprite; ///< takes the colours; none: there are no zones
-    std::vector<ColorZone> colorZones;             ///< thresholds upwards
+    engine::Handle<engine::SpritePlane> barSprite; ///< gets the colours; without it there are no zones
+    std::vector<ColorZone> colorZones;             ///< in ascending order
 
     engine::Event<int> ZoneChanged; ///< 0: below the first threshold
 
@@ -35,7 +35,7 @@ public:
 
     float Progress() const { return progress; }
     void SetProgress(float value);
-    /// Places the marks of the thresholds, and empties the bar. Again when thresholds have changed.
+    /// Places the marks of the thresholds, and empties the bar. Call it again after changing thresholds.
     void InitColorZones();
 
 protected:
@@ -45,11 +45,11 @@ private:
     void UpdateZone();
 
     engine::Color defaultColor;
-    engine::Color currentColor; ///< that the sprite is moving to
+    engine::Color currentColor; ///< colour that the sprite is fading to
     int zone = 0;
     float progress = 0;
 };
 
-/// How many thresholds a bar has passed that had passed `zone` before. On the threshold in between it stays where it was.
+/// Number of thresholds that a bar has passed, if it was `zone` before. Exactly on the threshold between two zones it doesn't change.
 int ZoneOf(float progress, int zone, const std::vector<BarProgress::ColorZone>& zones);
 }

@@ -64,7 +64,7 @@ engine::Handle<SwitchButton> ElementIndicator::CreateIndicator()
     On(dot->ButtonUp, [this, index = int(indicators.size())] { slideList->SetCurrentElement(index); });
     On(dot->StateChange, [this](bool state, SwitchButton& changed) {
         if (!state && currentIndicator == &changed)
-            changed.SetStateWithoutEvent(true); // a tap can't put it out
+            changed.SetStateWithoutEvent(true); // a tap can't switch the current dot off
     });
     return dot;
 }
@@ -85,7 +85,7 @@ void ElementIndicator::PlaceArrow(const engine::Handle<Button>& arrow, float edg
         return;
     engine::SceneObject& object = arrow->Object();
     const bool wasActive = object.IsActiveSelf();
-    object.SetActive(true); // else it has no size
+    object.SetActive(true); // an inactive object has no size
     const float away = Util::CalculateObjectBounds(object).extents.x + buttonsSeparation;
     object.SetLocalPosition({edge + away * engine::Sign(edge), 0, 0});
     object.SetActive(wasActive);

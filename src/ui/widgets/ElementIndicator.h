@@ -9,7 +9,7 @@ class ListElement;
 class SlideList;
 class SwitchButton;
 
-/// Shows where a list stands: a dot for each element, to be tapped, and arrows to the next and the one before.
+/// Shows the position in a list: a dot for each element, which can be tapped, and arrows to the next and the previous one.
 class ElementIndicator : public engine::Component
 {
 public:
@@ -33,7 +33,7 @@ private:
     void PlaceIndicators();
     void PlaceArrow(const engine::Handle<Button>& arrow, float edge) const;
 
-    std::vector<engine::Handle<SwitchButton>> indicators; ///< one for each element, empty without a model
+    std::vector<engine::Handle<SwitchButton>> indicators; ///< one for each element; null without a model
     engine::Handle<SwitchButton> currentIndicator;
     float indicatorSize = 0;
 };

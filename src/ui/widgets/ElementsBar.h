@@ -17,13 +17,13 @@ enum class BarOrientation
 };
 void Describe(engine::Names<BarOrientation>& names);
 
-/// A row of equal pictures, of which as many are shown as its value says.
+/// A row of identical pictures that shows its value by how many are visible.
 class ElementsBar : public engine::Component
 {
 public:
-    static constexpr int updateOrder = -1; ///< who sets its value at the start finds its elements
+    static constexpr int updateOrder = -1; ///< early, so that the elements exist when others set the value in OnStart
 
-    /// Around the bar's place, in world units.
+    /// Relative to the bar's position, in world units.
     struct Area
     {
         engine::Vector3 center;
@@ -32,17 +32,17 @@ public:
     };
 
     BarOrientation orientation = BarOrientation::LeftToRight;
-    int elementCount = 0;                                      ///< copies of the first picture, made when it has no elements
-    Area bounds;                                               ///< over which those are spread
+    int elementCount = 0;                                      ///< pictures to create from the first one, if `elements` is empty
+    Area bounds;                                               ///< area over which these are spread
     std::vector<engine::Handle<engine::SpritePlane>> elements; ///< along the bar
 
-    engine::Event<float> ValueChange; ///< at every set
+    engine::Event<float> ValueChange; ///< raised at every SetValue
 
     static void Describe(engine::Fields<ElementsBar>& fields);
 
     float Value() const { return val; } ///< 0 to 1
     void SetValue(float value);
-    /// How many are shown; halves go to the even number.
+    /// Number of visible elements; halves are rounded to even.
     int ValueInt() const;
     void SetValueInt(int value);
 

@@ -11,7 +11,7 @@ class ElementsBar;
 class ElementsBarSlider : public engine::Component
 {
 public:
-    bool debug = false; ///< tells the bar's value in the log, every frame
+    bool debug = false; ///< logs the bar's value every frame
     engine::Handle<ElementsBar> bar;
     std::vector<engine::Handle<Button>> buttons; ///< more, less
     float valueChangeIntervalMax = 0.9f;         ///< seconds; halved with each step

@@ -11,7 +11,7 @@ class TextSprite;
 
 namespace Trevalo
 {
-/// A text of the GUI in one letter case and number format, that shrinks to fit its box.
+/// A GUI text with a letter case and a number format, which can shrink to fit its box.
 class Label : public engine::Component
 {
 public:
@@ -36,7 +36,7 @@ public:
     const std::string& Text();
     virtual void SetText(const std::string& text);
 
-    /// What is no number stays as it is.
+    /// Text that isn't a number is returned unchanged.
     static std::string FormatText(const std::string& text, TextFormat format);
 
 protected:

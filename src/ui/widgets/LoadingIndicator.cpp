@@ -41,7 +41,7 @@ void LoadingIndicator::SetGraphics(bool isShown)
         graphics->SetActive(isShown);
 }
 
-/// Stops what runs; gives the time from which the other direction goes on from there.
+/// Stops a running animation. Returns the start time from which the reverse direction continues at the same pose.
 float LoadingIndicator::TurnBack()
 {
     if (!visibilityAnimation->IsPlaying())

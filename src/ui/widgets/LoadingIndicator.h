@@ -19,7 +19,7 @@ public:
 
     static void Describe(engine::Fields<LoadingIndicator>& fields);
 
-    // Of the scene's one, if it has any.
+    // These do nothing if the scene has no indicator.
     static void ShowActivityView();
     static void HideActivityView();
 

@@ -16,7 +16,7 @@ public:
 
     static void Describe(engine::Fields<PrefSlider>& fields);
 
-    /// Where it is kept; empty: nowhere.
+    /// Key under which the value is stored; empty: it isn't stored.
     virtual std::string PrefName() const { return engine::NameOf(pref); }
 
 protected:

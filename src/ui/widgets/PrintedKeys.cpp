@@ -6,7 +6,7 @@ namespace Trevalo
 {
 namespace
 {
-/// Lets its text name keys as they are on the player's keyboard. Only scenes name it.
+/// Makes its text name keys as they are printed on the player's keyboard. Only scenes name this class.
 class PrintedKeys : public engine::Component
 {
 protected:

@@ -8,7 +8,7 @@ namespace Trevalo
 {
 class StageObjectAnimation;
 
-/// Shows a time that runs out. What that looks like is up to its animation. While it is hidden, as behind a menu, its time stands still.
+/// Shows a time running out, by whatever its animation does. While it is hidden, for instance behind a menu, its time stands still.
 class RoundProgress : public engine::Component
 {
 public:
@@ -19,7 +19,7 @@ public:
     static void Describe(engine::Fields<RoundProgress>& fields);
 
     void PlayProgress(float time); ///< seconds
-    void StopProgress();           ///< without telling
+    void StopProgress();           ///< without raising TimePassed
     void ResetProgress();
     void PauseProgress();
     void UnPauseProgress();
@@ -36,6 +36,6 @@ protected:
     void OnDisable() override;
 
 private:
-    std::optional<float> goesOnAt; ///< seconds, once it is shown
+    std::optional<float> goesOnAt; ///< seconds at which to resume once it is enabled
 };
 }

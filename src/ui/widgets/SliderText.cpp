@@ -9,7 +9,7 @@ namespace Trevalo
 {
 namespace
 {
-/// Writes the value of the slider above it on its text. Only scenes name it.
+/// Shows the value of the slider above it as text. Only scenes name this class.
 class SliderText : public Component
 {
 protected:

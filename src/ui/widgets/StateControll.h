@@ -24,10 +24,10 @@ public:
     int maxState = 1;
     Axis axis = Axis::y;
     int defaultState = 0;
-    bool allowRotateState = false;  ///< past one end comes the other
+    bool allowRotateState = false;  ///< wraps around at the ends
     float minimumSlideDistance = 5; ///< pixels; less is a tap
 
-    engine::Event<int, int> StateChange; ///< the state, the one before
+    engine::Event<int, int> StateChange; ///< the new state and the previous one
 
     static void Describe(engine::Fields<StateControll>& fields);
 
@@ -39,7 +39,7 @@ public:
     void DecreaseState() { Step(-1); }
     void ResetState();
     virtual void SetStateWithoutEvent(int value);
-    /// On the screen.
+    /// In screen pixels.
     engine::Vector3 GetRelativePosition() const;
 
 protected:
@@ -55,7 +55,7 @@ private:
 
     engine::Handle<engine::Camera> cam;
     engine::Vector3 touchDownPosition;
-    bool wasMoving = false; ///< the drag has decided already
+    bool wasMoving = false; ///< the drag has already changed the state
     int state = 0;
     int lastState = 0;
 };

@@ -19,7 +19,7 @@ void SwitchButton::OnStart()
 void SwitchButton::OnEnable()
 {
     Button::OnEnable();
-    SetButtonVisualState(); // a plain button would show its up look
+    SetButtonVisualState(); // Button::OnEnable has shown it as up
 }
 
 void SwitchButton::SetState(bool value)
@@ -34,7 +34,7 @@ void SwitchButton::SetStateWithoutEvent(bool value)
     SetButtonVisualState();
 }
 
-/// One notice after the other: a handler that switches it back must not make the later ones hear the old state last.
+/// Reports changes one after another: if a handler switches the button back, the others must not hear the old state last.
 void SwitchButton::OnStateChange()
 {
     changedMeanwhile = telling;

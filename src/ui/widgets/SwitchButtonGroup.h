@@ -6,7 +6,7 @@ namespace Trevalo
 {
 class SwitchButton;
 
-/// Of several switches only one is on.
+/// Lets only one of several switches be on.
 class SwitchButtonGroup : public engine::Component
 {
 public:

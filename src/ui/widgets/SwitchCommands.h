@@ -7,7 +7,7 @@ namespace Trevalo
 class StateControll;
 class SwitchButton;
 
-/// Base of what happens when the lever on its object changes.
+/// Base of reactions to the lever on the same object.
 class StateControlCommand : public engine::Component
 {
 protected:
@@ -17,7 +17,7 @@ protected:
     engine::Handle<StateControll> controll;
 };
 
-/// Base of what happens when a switch changes: that on its object, or the first below it.
+/// Base of reactions to a switch: the one on the same object, or the first below it.
 class SwitchButtonCommand : public engine::Component
 {
 public:

@@ -9,7 +9,7 @@ class TextSprite;
 
 namespace Trevalo
 {
-/// Shows on its object's text what another one says, for a value that stands in two places.
+/// Copies another text to the one on its object, for a value that is shown in two places.
 class TextMirror : public engine::Component
 {
 public:

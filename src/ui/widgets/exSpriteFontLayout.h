@@ -16,7 +16,7 @@ namespace Trevalo
 class exSpriteFontLayout : public engine::Component
 {
 public:
-    engine::Handle<engine::TextSprite> SpriteFont; ///< else the one on its object
+    engine::Handle<engine::TextSprite> SpriteFont; ///< defaults to the one on its object
     float MaxWidth = 400;                          ///< in the units of the letters' widths
     float MaxHeight = 150;
     int maxRows = 0;

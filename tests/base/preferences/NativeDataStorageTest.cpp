@@ -65,7 +65,7 @@ TEST_F(NativeDataStorageTest, SettlesWhoseDataCount)
         Preferences().SetText("accName", c.account);
         NativeDataStorage::Synchronize();
         EXPECT_EQ(NativeDataStorage::State(), FetchingData);
-        NativeDataStorage::SetInt("a", 7); // dropped: it isn't known yet whose it would be
+        NativeDataStorage::SetInt("a", 7); // dropped: the storage doesn't know yet to which player it belongs
         EXPECT_EQ(NativeDataStorage::GetString("a", "none"), "none");
         NativeDataStorage::HandleLoadCloud(ToUtf16(c.cloud));
         EXPECT_EQ(NativeDataStorage::State(), NativeDataStorage::SystemState::Ready);

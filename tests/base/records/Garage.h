@@ -10,7 +10,7 @@
 #include "engine/object/Any.h"
 #include "engine/object/Fields.h"
 
-/// Records with a member of every kind that can be stored.
+/// Records with one member of every kind that can be serialised.
 namespace Garage
 {
 enum class Paint

@@ -49,7 +49,7 @@ void ExpectSame(const Depot& read)
     EXPECT_EQ(*read.Parameters.at("half").As<float>(), 0.5f);
 }
 
-/// As a program from another time knows it.
+/// The same record as an older or newer version of the program defines it.
 struct Hovel
 {
     std::shared_ptr<Vehicle> Second;
@@ -72,7 +72,7 @@ std::string Hex(const Bytes& bytes)
 
 std::string Hex(std::string_view text) { return Hex(Bytes((const std::byte*)text.data(), (const std::byte*)text.data() + text.size())); }
 
-/// A file in which another type stands under this name.
+/// Renames a type inside the serialised bytes.
 Bytes Renamed(Bytes bytes, std::string_view from, std::string_view to)
 {
     const std::string_view all(reinterpret_cast<const char*>(bytes.data()), bytes.size());

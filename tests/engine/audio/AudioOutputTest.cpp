@@ -25,7 +25,7 @@ protected:
     Loudspeakers loudspeakers;
     Handle<AudioSource> source = world.New<AudioSource>("source");
     AudioMixer& mixer = world.Get<AudioMixer>();
-    float left = 0, right = 0; ///< how loud the last frame was
+    float left = 0, right = 0; ///< loudness of the last frame
 
     AudioOutputTest()
     {
@@ -36,7 +36,7 @@ protected:
         source->is3D = false;
     }
 
-    /// How loud both sides are together at the end of that time.
+    /// Runs for this long, and returns the loudness of both channels together in the last frame.
     float After(float seconds)
     {
         for (int frames = int(std::lround(seconds * 50)); frames > 0; --frames)
@@ -64,7 +64,7 @@ TEST_F(AudioOutputTest, AVolumeThatLeapsIsFollowedSoftly)
     EXPECT_LT(After(0.02f), 2.5f * soft);
     EXPECT_NEAR(After(0.1f), 5 * soft, 0.3f * soft);
     source->loop = false;
-    source->Play(); // anew: a crash begins at its loudest
+    source->Play(); // restarted: a crash sound is loudest at its beginning
     After(0.02f);
     EXPECT_GT(After(0.02f), 4.5f * soft);
 }
@@ -80,7 +80,7 @@ TEST_F(AudioOutputTest, APauseEndsInSilenceAndWithoutABurst)
     }
     mixer.SetPaused(true);
     float last = After(0.02f);
-    mixer.SetVolume(1); // given back once it is paused
+    mixer.SetVolume(1); // the game restores the volume once paused
     for (int frame = 0; frame < 20; ++frame)
     {
         const float now = After(0.02f);

@@ -51,7 +51,7 @@ TEST(AudioSource, LoadingTakesNothingFromASound)
     source->clip = Second();
     source->Play();
     world.Frame();
-    EXPECT_EQ(source->PlayPosition(), 0); // it is only heard from the end of its first frame on
+    EXPECT_EQ(source->PlayPosition(), 0); // a sound only starts at the end of its first frame
     world.Frame(3);
     EXPECT_TRUE(source->IsPlaying());
 }

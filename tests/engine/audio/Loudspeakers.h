@@ -8,13 +8,13 @@
 
 namespace engine
 {
-/// What comes out of them, however fast the world runs.
+/// Captures the audio output, however fast the world runs.
 class Loudspeakers
 {
 public:
     static constexpr int rate = 44100;
 
-    /// After each frame: as much sound as it lasts, left and right by turns.
+    /// Call after each frame with the frame's length. Returns interleaved left and right samples.
     std::vector<float> Hear(float seconds)
     {
         output.OnDraw();

@@ -11,7 +11,7 @@ namespace engine
 {
 namespace
 {
-/// A new thread would need more memory than there are addresses, so there is none to be had.
+/// Makes starting a thread fail: its stack would need more memory than there are addresses.
 class NoThreadLeft
 {
 public:

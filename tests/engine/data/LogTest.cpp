@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-/// Servers' texts go there too.
+/// Log lines may contain texts from servers.
 TEST(Log, LeavesTheTerminalAlone)
 {
     testing::internal::CaptureStderr();

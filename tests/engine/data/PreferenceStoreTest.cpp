@@ -135,7 +135,7 @@ TEST(PreferenceStore, LosesNothingOnAFullDisk)
     full = {.rlim_cur = 2, .rlim_max = whole.rlim_max};
     setrlimit(RLIMIT_FSIZE, &full);
     store.SetInt("n", 3);
-    store.SaveBefore(services.folder / "after", std::vector(1, std::byte('3'))); // for which there is room
+    store.SaveBefore(services.folder / "after", std::vector(1, std::byte('3'))); // a file that would still fit on the disk
     EXPECT_FALSE(store.SaveAndWait());
     EXPECT_FALSE(FileExists(services.folder / "after"));
     setrlimit(RLIMIT_FSIZE, &whole);

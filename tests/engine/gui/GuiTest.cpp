@@ -45,7 +45,7 @@ TEST(Gui, OnlyTheButtonInFrontIsPressed)
     };
     world.Frame();
     click({20, 60});
-    click({60, 60}); // both are here
+    click({60, 60}); // both buttons overlap here
     click({150, 60});
     EXPECT_EQ(buttons->pressed, "yes no ");
     input->TouchDown({100, 719 - 60}, 1); // a finger, while the mouse lies elsewhere

@@ -17,7 +17,7 @@ using Request = std::shared_ptr<HttpRequest>;
 class HttpClientTest : public testing::Test
 {
 protected:
-    /// Frames until it is done, at most for some seconds.
+    /// Updates the client until the request is done, for some seconds at most.
     void Wait(const Request& request)
     {
         EXPECT_FALSE(request->IsDone());
@@ -106,7 +106,7 @@ TEST_F(HttpClientTest, SlowAnswersHoldNothingUp)
     server.Set("/slow", {.body = "slow", .delay = 150ms});
     server.Set("/fast", {"fast"});
     server.Set("/there", {"", "301 Moved Permanently", "Location: /fast\r\n"});
-    client.Get(server.Address("/slow")); // dropped at once
+    client.Get(server.Address("/slow")); // cancelled at once, since nobody keeps the request
     const Request slow = client.Get(server.Address("/slow"));
     const Request moved = client.Post(server.Address("/there"), "x");
     Wait(moved);
@@ -114,7 +114,7 @@ TEST_F(HttpClientTest, SlowAnswersHoldNothingUp)
     EXPECT_FALSE(slow->IsDone());
     Wait(slow);
     EXPECT_EQ(slow->Text(), "slow");
-    client.Get(server.Address("/slow")); // still under way when the client ends
+    client.Get(server.Address("/slow")); // still under way when the client is destroyed
     client.Update();
 }
 
@@ -167,7 +167,7 @@ TEST_F(HttpClientTest, AFewBytesAtATimeAreAsGoodAsNone)
 
 TEST_F(HttpClientTest, GivesUpWhenTold)
 {
-    server.Set("/endless", {.body = "x", .isEndless = true}); // the server's end waits for the last reader
+    server.Set("/endless", {.body = "x", .isEndless = true}); // the server's destructor waits until nobody reads
     const Request request = client.Get(server.Address("/endless"));
     client.Get(server.Address("/endless")); // dropped
     while (request->Headers().empty())

@@ -15,7 +15,7 @@ std::vector<std::string> steps;
 std::vector<std::string> Take() { return std::exchange(steps, {}); }
 using Steps = std::vector<std::string>;
 
-/// Writes down what is called on it.
+/// Records the callbacks that it receives.
 class Diary : public Component
 {
 public:

@@ -11,7 +11,7 @@ namespace
 {
 std::string noted;
 
-/// What was noted since the last look.
+/// What was noted since the last call.
 std::string Noted() { return std::exchange(noted, {}); }
 
 class Actor : public Component
@@ -111,7 +111,7 @@ TEST(Routine, GameSecondsStandStillRealOnesDoNot)
 {
     TestWorld world;
     const Handle<Actor> actor = world.New<Actor>("actor");
-    actor->SetEnabled(false); // its routines go on
+    actor->SetEnabled(false); // routines of a disabled component go on
     actor->StartRoutine(actor->Times(0.1f, 0.1f));
     world.Clock().SetScale(0);
     world.Run(1);
@@ -167,7 +167,7 @@ TEST(Routine, Stops)
     world.Frame();
     EXPECT_EQ(Noted(), "1|2|");
     actor->StartRoutine(actor->Forever(), "dots");
-    const RunningRoutine second = actor->StartRoutine(actor->Forever(), "dots"); // takes the first one's place
+    const RunningRoutine second = actor->StartRoutine(actor->Forever(), "dots"); // replaces the first one
     world.Frame();
     EXPECT_EQ(Noted(), "..|.");
     actor->Object().SetActive(false);

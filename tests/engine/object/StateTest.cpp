@@ -25,7 +25,7 @@ private:
     int turns = 0;
 };
 
-class SpringTide : public Listener, public Tide // the component is not where the object begins
+class SpringTide : public Listener, public Tide // its Tide base has an address of its own
 {
 public:
     bool moon = false;
@@ -61,7 +61,7 @@ TEST(State, ComesBackAndBlendsBetweenTwoMoments)
     EXPECT_FALSE(tide->moon);
     EXPECT_EQ(body->Position(), Vector3(2, 0, 0));
 
-    body->DestroyNow(); // what is gone is left out
+    body->DestroyNow(); // destroyed components are skipped
     state.Put(after);
     EXPECT_EQ(tide->Turns(), 1);
     EXPECT_TRUE(tide->moon);

@@ -42,7 +42,7 @@ TEST_F(JointTest, ATankStaysOnItsCar)
     EXPECT_GT(car->Velocity().x, 2);
     tank->Object().Get<FixedJoint>()->DestroyNow();
     world.Run(0.5f);
-    EXPECT_GT(Distance(tank->Object().LocalPosition(), {0.3f, 0, -0.4f}), 0.3f); // pushed out
+    EXPECT_GT(Distance(tank->Object().LocalPosition(), {0.3f, 0, -0.4f}), 0.3f); // pushed out of the car's box
 }
 
 TEST_F(JointTest, ALampSwingsOnItsHingeUpToItsLimit)
@@ -52,7 +52,7 @@ TEST_F(JointTest, ALampSwingsOnItsHingeUpToItsLimit)
     joint->SetAnchor({0, 2, 0});
     joint->turnX = {-20, 40};
     float most = 0, least = 0;
-    lamp->SetVelocity({1, 0, -5}); // sideways it can't give way
+    lamp->SetVelocity({1, 0, -5}); // the hinge allows no sideways movement
     for (int i = 0; i < 200; ++i)
     {
         world.Frame();
@@ -79,7 +79,7 @@ TEST_F(JointTest, ATowRopeTakesItsBodyAndAnchorsWhileItRuns)
     rope->SetConnectedBody(towed);
     world.Run(0.2f);
     EXPECT_LT(Distance(towed->Position(), {0, 0, -5}), 0.01f);
-    rope->SetConnectedAnchor({0, 0, 3}); // drawn nearer
+    rope->SetConnectedAnchor({0, 0, 3}); // pulls the towed body nearer
     world.Run(1);
     EXPECT_LT(Distance(towed->Object().PointToWorld({0, 0, 3}), boat->Position()), 0.02f);
     towed->Object().DestroyNow(); // the joint ends with it, and holds on to nothing else
@@ -97,7 +97,7 @@ TEST_F(JointTest, WhoIsPushedAgainstHisLeastDistanceStaysLevel)
     const Handle<ConfigurableJoint> pole = boat->Object().Add<ConfigurableJoint>();
     pole->moveY = pole->turnX = pole->turnY = pole->turnZ = JointLimit::Free();
     pole->moveZ = {3, 6};
-    pole->SetConnectedAnchor({0, 0.5f, 0.5f}); // above its middle
+    pole->SetConnectedAnchor({0, 0.5f, 0.5f}); // above the boat's centre
     pole->SetConnectedBody(towed);
     float fastest = 0;
     for (int i = 0; i < 300; ++i)

@@ -14,7 +14,7 @@ namespace
 {
 struct RigidBodyTest : testing::Test
 {
-    RigidBodyTest() { world.Frame(); } // time begins with the second
+    RigidBodyTest() { world.Frame(); } // time only advances from the second frame on
 
     Handle<RigidBody> Box(const Vector3& at, const Vector3& size = Vector3::One())
     {
@@ -41,13 +41,13 @@ struct RigidBodyTest : testing::Test
     TestWorld world;
 };
 
-/// Who hears that a touch lasts takes part in every step.
+/// A component with this callback takes part in every physics step.
 struct Restless : Component
 {
     void OnContactStay(const Contact&) override {}
 };
 
-/// Reads a pose inside the steps.
+/// Records a pose during each physics step.
 struct StepProbe : Component
 {
     Handle<SceneObject> watched;
@@ -66,7 +66,7 @@ TEST_F(RigidBodyTest, FallsRestsAndWakes)
     world.Run(5);
     EXPECT_NEAR(box->Object().Position().y, 0.5f, 0.01f);
     EXPECT_TRUE(box->IsSleeping());
-    ground->Object().SetPosition({0, -1, 0}); // taken from under it
+    ground->Object().SetPosition({0, -1, 0}); // the ground drops away
     world.Run(2);
     EXPECT_NEAR(box->Position().y, -0.5f, 0.01f);
     EXPECT_TRUE(box->IsSleeping() || SquaredLength(box->Velocity()) < 0.01f);
@@ -128,7 +128,7 @@ TEST_F(RigidBodyTest, APoseWrittenByCodeHoldsAtOnce)
     const Handle<RigidBody> body = Floating({});
     body->SetVelocity({0, 0, 10});
     world.Run(0.21f, 0.007f);
-    world.Clock().SetScale(0); // a rewind
+    world.Clock().SetScale(0); // as during a rewind
     world.Frame();
     for (int i = 0; i < 3; ++i)
     {
@@ -145,7 +145,7 @@ TEST_F(RigidBodyTest, APoseWrittenByCodeHoldsAtOnce)
     EXPECT_EQ(body->Position().z, 48);
     EXPECT_NEAR(body->Object().EulerAngles().y, 90, 0.01f);
 
-    // A scale that game code animates doesn't hold a moving body back.
+    // Animating an object's scale must not slow its body down.
     const float from = body->Position().x;
     for (int i = 0; i < 50; ++i)
     {
@@ -161,7 +161,7 @@ TEST_F(RigidBodyTest, ForcesOfAStepAddUp)
     body->SetMass(2);
     const Vector3 inertia = body->InertiaTensor();
     EXPECT_NEAR(inertia.x, 2 * 2 / 12.0f, 1e-4f);
-    // Four pushes at the corners, two of them stronger: up, and about z.
+    // Forces at four corners, two of them stronger: they push up and turn the body about z.
     for (const float x : {-1.0f, 1.0f})
         for (const float z : {-1.0f, 1.0f})
             body->AddForceAt({0, x > 0 ? 30.0f : 20.0f, 0}, {x, 0, z});
@@ -172,7 +172,7 @@ TEST_F(RigidBodyTest, ForcesOfAStepAddUp)
     EXPECT_NEAR(body->AngularVelocity().z, 20 / inertia.z * 0.02f, 1e-3f);
     const Vector3 spin = body->AngularVelocity();
     world.Frame();
-    EXPECT_EQ(body->AngularVelocity(), spin); // used up
+    EXPECT_EQ(body->AngularVelocity(), spin); // forces only last for one step
     body->SetAngularVelocity({});
     body->AddTorque({0, 3, 0}, ForceMode::Acceleration);
     body->SetFrozen(Freeze::PositionX | Freeze::RotationZ);
@@ -194,14 +194,14 @@ TEST_F(RigidBodyTest, ChildCollidersFormOneBody)
     body->SetMass(3);
     const Handle<BoxCollider> arm = world.New<BoxCollider>("arm", &body->Object());
     arm->Object().SetLocalPosition({3, 0, 0});
-    arm->SetSize({2, 1, 1}); // twice the volume
+    arm->SetSize({2, 1, 1}); // twice the volume of the other box
     EXPECT_EQ(arm->Body(), body);
     EXPECT_LT(Distance(body->CenterOfMass(), {2, 0, 0}), 1e-4f);
     EXPECT_NEAR(body->InertiaTensor().y, (2 / 12.0f + 4) + (2 * 5 / 12.0f + 2), 1e-3f);
     const auto sum = [&] { return Dot(body->InertiaTensor(), Vector3::One()); };
     const float straight = sum();
     arm->Object().SetLocalRotation(Quaternion::Euler(0, 30, 45));
-    EXPECT_NEAR(sum(), straight, 1e-3f); // about other axes, but no more in all
+    EXPECT_NEAR(sum(), straight, 1e-3f); // other axes, but the same sum
     EXPECT_NE(body->InertiaRotation(), Quaternion());
     body->SetCenterOfMass({0, -0.5f, 0});
     EXPECT_EQ(body->WorldCenterOfMass(), Vector3(0, -0.5f, 0));
@@ -221,11 +221,11 @@ TEST_F(RigidBodyTest, ANewMeshResetsTheCentreOfMass)
     hull->SetConvex(true);
     hull->SetMesh(wedge(4));
     const Handle<RigidBody> body = hull->Object().Add<RigidBody>();
-    EXPECT_NEAR(body->CenterOfMass().y, 1, 1e-4f); // a quarter up a pyramid
+    EXPECT_NEAR(body->CenterOfMass().y, 1, 1e-4f); // a pyramid's centre lies at a quarter of its height
     body->SetCenterOfMass({0, 0.2f, 0});
     hull->SetMesh(wedge(2));
     EXPECT_NEAR(body->CenterOfMass().y, 0.5f, 1e-4f);
-    // Nothing is fatter than it looks.
+    // The collider has no visible margin: the pyramid lies exactly on the ground.
     Ground();
     body->SetPosition({0, 0.3f, 0});
     world.Run(3);
@@ -243,7 +243,7 @@ TEST_F(RigidBodyTest, KinematicBodiesPushAndCanBeLetGo)
         table->Object().SetEulerAngles({0, 0.9f * float(i), 0});
         world.Frame();
     }
-    EXPECT_NEAR(cup->Object().EulerAngles().y, 89, 5); // went round with it
+    EXPECT_NEAR(cup->Object().EulerAngles().y, 89, 5); // the cup turned with the table
     EXPECT_LT(cup->Position().z, -0.8f);
     EXPECT_NEAR(table->Position().y, 0.5f, 0);
     table->SetKinematic(false);
@@ -272,7 +272,7 @@ TEST_F(RigidBodyTest, TemplatesAndCopiesKeepTheirSettings)
     for (const Handle<RigidBody>& body : {first, second})
     {
         EXPECT_EQ(body->CenterOfMass(), Vector3(0, -1, 0));
-        EXPECT_NEAR(body->InertiaTensor().x, 1200 * 8 / 12.0f, 0.1f); // from the box, not a copied number
+        EXPECT_NEAR(body->InertiaTensor().x, 1200 * 8 / 12.0f, 0.1f); // computed from the box, not copied
         body->SetMass(600);
         EXPECT_NEAR(body->InertiaTensor().x, 600 * 8 / 12.0f, 0.1f);
     }
@@ -309,7 +309,7 @@ TEST_F(RigidBodyTest, SlidesOverTrianglesAsOverOneFloor)
 
 TEST_F(RigidBodyTest, WhatIsMoreThanHalfInsideAHouseOfAStreetComesOut)
 {
-    std::vector<Vector3> points{{-9, 0, -9}, {-9, 0, 9}, {9, 0, 9}, {9, 0, -9}}; // the street, which is open
+    std::vector<Vector3> points{{-9, 0, -9}, {-9, 0, 9}, {9, 0, 9}, {9, 0, -9}}; // the street, an open surface
     std::vector<std::uint32_t> corners{0, 1, 2, 0, 2, 3};
     for (const float x : {-5.0f, 5.0f})
     {

@@ -83,7 +83,7 @@ TEST_F(TouchTest, TriggersTellOncePairAndEveryStep)
     Zone({});
     const Handle<BoxCollider> car = Put("car", {5, 0, 0});
     const Handle<RigidBody> body = Floating(car);
-    Put("wheel", {0, 0, 0.4f}, &car->Object()); // its own object and the body's hear of it
+    Put("wheel", {0, 0, 0.4f}, &car->Object()); // its touches are reported to its own object and to the body's
     EXPECT_EQ(Hear(3), "");
     body->SetPosition({});
     EXPECT_EQ(Hear(), "zone+car car+zone zone+wheel car+zone wheel+zone ");
@@ -117,7 +117,7 @@ TEST_F(TouchTest, TriggersNoticeBodiesAtRestWhateverChanges)
     }
     zone->Object().SetPosition({2, 0, 0});
     Hear();
-    // What goes while inside says nothing more, and what comes back enters again.
+    // When one of them is disabled while inside, no leaving is reported. Enabled again, it enters again.
     for (const auto& [off, on] :
          {std::pair<std::function<void()>, std::function<void()>>{[&] { zone->SetEnabled(false); }, [&] { zone->SetEnabled(true); }},
           {[&] { body->Object().SetActive(false); }, [&] { body->Object().SetActive(true); }}})
@@ -125,7 +125,7 @@ TEST_F(TouchTest, TriggersNoticeBodiesAtRestWhateverChanges)
         off();
         EXPECT_EQ(Hear(), "");
         on();
-        EXPECT_EQ(Hear().size(), 18); // both again, in the order of their return
+        EXPECT_EQ(Hear().size(), 18); // both events, in either order
     }
     zone->Object().DestroyNow();
     EXPECT_EQ(Hear(), "");
@@ -188,7 +188,7 @@ TEST_F(TouchTest, KinematicBodiesPassThroughTriggersAndHitFreeOnes)
     const Handle<BoxCollider> line = Zone({}); // a finishing line
     line->Object().SetName("line");
     line->SetSize({9, 9, 0});
-    line->Get<Ear>()->SetEnabled(false); // hears all the same
+    line->Get<Ear>()->SetEnabled(false); // still gets the callbacks
     const Handle<RigidBody> walker = Floating(Put("walker", {0, 0, -2}));
     walker->SetKinematic(true);
     const Handle<RigidBody> ball = Floating(Put("ball", {0, 0, 3}));
@@ -205,7 +205,7 @@ TEST_F(TouchTest, KinematicBodiesPassThroughTriggersAndHitFreeOnes)
     ball->SetDetectsCollisions(false);
     ball->SetVelocity({});
     ball->SetPosition({});
-    EXPECT_EQ(Hear(), "walker-ball ball-walker "); // and no word of the line
+    EXPECT_EQ(Hear(), "walker-ball ball-walker "); // and nothing from the line
     ball->SetDetectsCollisions(true);
     EXPECT_EQ(Hear(), "line+ball ball+line ");
 }

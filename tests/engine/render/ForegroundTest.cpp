@@ -7,7 +7,7 @@
 
 using namespace engine;
 
-/// A vehicle 10 m before the camera, 3 m wide.
+/// A vehicle 10 m in front of the camera, 3 m wide.
 TEST(Foreground, HasWhatStandsBesideTheLineOfSightAlsoNearTheCamera)
 {
     TestWorld world;

@@ -16,7 +16,7 @@ TEST(Material, IsSharedUntilARendererWantsItsOwn)
     EXPECT_EQ(second->SharedMaterial()->Color(), (Color{0, 1, 0, 1.5f}));
 
     first->Material().SetColor({0, 0, 1});
-    first->Material().SetFloat("_Glossiness", 0.5f); // the same copy again
+    first->Material().SetFloat("_Glossiness", 0.5f); // changes the same copy
     EXPECT_EQ(first->SharedMaterial()->Color(), (Color{0, 0, 1}));
     EXPECT_EQ(second->SharedMaterial(), paint);
     EXPECT_EQ(paint->Float("_Glossiness"), 0);

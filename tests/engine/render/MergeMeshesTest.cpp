@@ -26,7 +26,7 @@ TEST(MergeMeshes, KeepsPlacesAndMaterials)
         parts.back()->SetSharedMesh(triangle);
         parts.back()->SetSharedMaterial(material);
     }
-    parts.back()->Object().SetLocalScale({-1, 1, 1}); // mirrored: to be seen from the same side
+    parts.back()->Object().SetLocalScale({-1, 1, 1}); // mirrored, but must face the same side
     MergeMeshes(*car);
     const Handle<MeshRenderer> whole = car->Get<MeshRenderer>();
     EXPECT_EQ(whole->SharedMaterials(), (std::vector{paint, glass}));

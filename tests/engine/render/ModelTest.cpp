@@ -22,7 +22,7 @@ TEST(Model, StandsWithItsFrontAheadAndItsTrianglesOutwards)
     EXPECT_GT(wheel.z, 1);
     EXPECT_LT(wheel.x, -0.5f);
 
-    // Of all corners nearly all normals point to the side from which their triangle runs clockwise.
+    // Nearly all normals must point to the side from which their triangle is clockwise.
     const std::shared_ptr<Mesh> body = world.Find("body")->FindBelow<Renderer>()->DrawnMesh();
     int outwards = 0, all = 0;
     const Mesh::Indices& corners = body->Triangles();

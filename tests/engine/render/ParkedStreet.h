@@ -7,7 +7,7 @@
 
 namespace Trevalo
 {
-/// A street with forty parked cars, twice in one place: as missions place them, each merged into one mesh, and in parts.
+/// A street with forty parked cars, twice in the same place: merged into one mesh each, as in missions, and in parts.
 struct ParkedStreet
 {
     explicit ParkedStreet(engine::TestWorld& world) : inParts(world.NewObject("in parts")), merged(world.NewObject("merged"))

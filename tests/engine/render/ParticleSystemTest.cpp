@@ -29,7 +29,7 @@ TEST(ParticleSystem, EmitsAtItsRateAndStopsWithThoseBelow)
     smoke->Emit({.position = {1, 2, 3}, .velocity = {10, 0, 0}, .size = 2, .lifetime = 1});
     world.Frame(0.1f);
     EXPECT_LT(Distance(smoke->Particles().front().position, {2, 2, 3}), 0.001f);
-    EXPECT_TRUE(smoke->WorldBounds().Contains({1.1f, 1.1f, 3})); // the whole square, not its middle alone
+    EXPECT_TRUE(smoke->WorldBounds().Contains({1.1f, 1.1f, 3})); // includes the particle's whole square, not only its centre
 }
 
 TEST(ParticleSystem, BurstsEachFromOnePlace)

@@ -22,7 +22,7 @@ TEST(Texture, ComesBackFromItsPng)
     EXPECT_FALSE(Texture::Decode({}));
     std::vector<std::byte> damaged = file;
     damaged[50] ^= std::byte(0xff);
-    EXPECT_EQ(Texture::DecodeLater([&] { return ContentBytes{damaged, nullptr}; })->Pixel(0, 0), Color(1, 1, 1)); // found broken too late
+    EXPECT_EQ(Texture::DecodeLater([&] { return ContentBytes{damaged, nullptr}; })->Pixel(0, 0), Color(1, 1, 1)); // damaged: stays white
 }
 
 TEST(Texture, HandsOnItsPixelsAsTheyWere)
@@ -47,7 +47,7 @@ TEST(Texture, CopiesOnlyWhatHasChanged)
         return std::pair(rows.begin, rows.end);
     };
     texture.Apply({2, 3});
-    EXPECT_EQ(changed(0), std::pair(0, 8)); // nobody has any of it
+    EXPECT_EQ(changed(0), std::pair(0, 8)); // nothing has been copied yet
     const std::uint32_t shown = texture.Version();
     texture.Release();
     texture.Apply({5, 6});

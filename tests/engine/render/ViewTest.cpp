@@ -33,7 +33,7 @@ std::shared_ptr<Mesh> Square(float half)
     return mesh;
 }
 
-/// The strongest part of a pixel: 'r', 'g', 'b', or '-' when it is none.
+/// The dominant colour of a pixel: 'r', 'g', 'b', or '-' for none.
 char Main(const Texture& picture, int x, int y)
 {
     const Color c = *picture.Pixel(x, y);
@@ -53,12 +53,12 @@ protected:
     TestDisplay display;
     Window window{"test", 320, 180};
     TestWorld world;
-    Gui& gui = world.Get<Gui>(); // before the view, which shows what it painted
+    Gui& gui = world.Get<Gui>(); // created before the view, which draws its commands
     View& view = world.Get<View>();
 };
 }
 
-/// As that of the menus does under the list of missions, soon after a mission whose mirrors are gone.
+/// Happens to the menu's camera in the list of missions, soon after a mission whose mirrors were destroyed.
 TEST(View, OneCameraGoesOnAloneWhenAnothersTextureIsGone)
 {
     const TestDisplay display;
@@ -74,7 +74,7 @@ TEST(View, OneCameraGoesOnAloneWhenAnothersTextureIsGone)
     world.Frame();
     mirror->Object().Destroy();
     map->SetEnabled(false);
-    for (int frame = 0; frame < 300; ++frame) // what is left of it is cleared up now and then
+    for (int frame = 0; frame < 300; ++frame) // its remains are freed only now and then
         world.Frame();
     menu->background = {1, 0, 0};
     view.KeepPictures();
@@ -118,7 +118,7 @@ TEST_F(ViewTest, ShowsWhatTheCamerasSee)
     glass->SetSharedMaterial(std::make_shared<Material>("2D/Sprite"));
     glass->SharedMaterial()->SetTexture(mirror->target);
     Quality::Current().Select(0);
-    mirror->SetEnabled(false); // its picture is seen before it has one
+    mirror->SetEnabled(false); // the HUD shows the mirror's texture before its first picture
     world.Frame();
     mirror->SetEnabled(true);
 
@@ -137,7 +137,7 @@ TEST_F(ViewTest, ShowsWhatTheCamerasSee)
         {
             const Vector3 pixel = space->WorldToScreen(c.place);
             EXPECT_EQ(Main(picture, int(pixel.x), int(pixel.y)), c.color) << c.what << " in level " << level;
-            // The mirror: 64 pixels wide around (288, 90), the sides changed.
+            // In the mirror, 64 pixels wide around (288, 90), left and right are swapped.
             const Vector3 seen = mirror->WorldToViewport(c.place);
             EXPECT_EQ(Main(picture, int(256 + seen.x * 64), int(58 + seen.y * 64)), c.color) << c.what << " mirrored in level " << level;
             EXPECT_EQ(seen.x > 0.5f, c.place.x < 0);
@@ -170,7 +170,7 @@ TEST_F(ViewTest, OneTreeFadesAndWhatStandsInItsCrownStays)
     const std::shared_ptr<Mesh> crowns = std::make_shared<Mesh>();
     crowns->SetVertices(std::array<Vector3, 9>{
         {{-3, 3, 10}, {-2, 5, 10}, {-1, 3, 10}, {1, 3, 10}, {2, 5, 10}, {3, 3, 10}, {-5, 3, 10}, {-4.5f, 5, 10}, {-4, 3, 10}}});
-    // Two trees, marked as looking west and east from their trunks, and an awning.
+    // Two trees and an awning. In trees, the alpha tells on which side of the trunk a corner lies: west or east.
     const Color awning{0, 0.8f, 0}, east = awning.WithAlpha(254 / 255.0f), west = awning.WithAlpha(246 / 255.0f);
     crowns->SetColors(std::array<Color, 9>{west, west, east, west, west, east, awning, awning, awning});
     crowns->SetTriangles(std::array<std::uint32_t, 9>{0, 1, 2, 3, 4, 5, 6, 7, 8});
@@ -218,7 +218,7 @@ TEST_F(ViewTest, CarsCastShadows)
     world.Frame();
     EXPECT_LT(brightness({1.7f, 0, 0}), brightness({6, 0, 0}) - 0.15f);
 
-    // It drives on and takes its shadow along; that of a wall stays where it is.
+    // The shadow moves with the car; that of a wall stays where it is.
     const Handle<MeshRenderer> wall = world.New<MeshRenderer>("wall");
     wall->SetSharedMesh(Square(1));
     wall->SetSharedMaterial(std::make_shared<Material>("Standard"));
@@ -226,7 +226,7 @@ TEST_F(ViewTest, CarsCastShadows)
     for (int i = 0; i < 3; ++i)
     {
         world.Find("car")->SetPosition({0, 0, 2.0f * float(i)});
-        world.Run(0.1f); // far from the eye they follow every few frames
+        world.Run(0.1f); // distant shadows are updated only every few frames
         EXPECT_LT(brightness({1.7f, 0, 2.0f * float(i)}), brightness({6, 0, 0}) - 0.15f);
         EXPECT_LT(brightness({0, 0, -4}), brightness({6, 0, 0}) - 0.15f);
     }
@@ -240,7 +240,7 @@ TEST_F(ViewTest, CarsCastShadows)
 TEST_F(ViewTest, CarsLookTheSameWhenEachIsMergedIntoOneMesh)
 {
     Trevalo::ParkedStreet street(world);
-    Quality::Current().Select(3); // in full sharpness
+    Quality::Current().Select(3); // at full resolution
     Texture::Pixels pictures[2];
     for (const bool isMerged : {false, true})
     {

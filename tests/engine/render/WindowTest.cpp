@@ -9,7 +9,7 @@ namespace engine
 TEST(Window, FitsASmallScreenWhereItIsAskedTo)
 {
     const TestDisplay display;               // 1280 × 720
-    setenv("SDL_VIDEODRIVER", "wayland", 1); // many set it for all their games
+    setenv("SDL_VIDEODRIVER", "wayland", 1); // many players set it for all their games
     for (const bool fits : {true, false})
     {
         const Window window("test", 1600, 700, fits);

@@ -47,7 +47,7 @@ public:
 };
 const Registered<Bus> registered;
 
-/// Files that a test writes down.
+/// Content whose files the test provides as text.
 class TestContent : public Content
 {
 public:
@@ -132,7 +132,7 @@ TEST(SceneReader, TellsMistakesWithTheirPlace)
                                    "bad.json: a: Bus.seats[0].number: expected a whole number, found a number",
                                }));
     EXPECT_EQ(tree.Roots().size(), 2u);
-    EXPECT_TRUE(tree.Roots()[0]->Get<Bus>()->passenger->Copy()); // one who boards without asking doesn't end the game
+    EXPECT_TRUE(tree.Roots()[0]->Get<Bus>()->passenger->Copy()); // copying a missing template without a check must not crash
     SceneReader broken("broken.json");
     EXPECT_TRUE(broken.Read("{ \"objects\": [").Roots().empty());
     EXPECT_EQ(broken.Errors().size(), 1u);

@@ -15,7 +15,7 @@ namespace engine
 {
 namespace
 {
-/// The quoted texts with Chinese letters in a source or a scene.
+/// The quoted texts with Chinese letters in a source file or a scene.
 std::vector<std::string> ChineseIn(const std::string& text)
 {
     static const std::regex quoted("\"([^\"\\\\\n]*[\xe4-\xe9][^\"\\\\\n]*)\"");
@@ -25,7 +25,7 @@ std::vector<std::string> ChineseIn(const std::string& text)
     return found;
 }
 
-/// As a whole, or as what stands before or behind a number.
+/// Whether the text has a translation, alone or next to a number.
 bool HasEnglish(const std::string& text)
 {
     return Translations::Current().Shown(text) != text || std::ranges::any_of(Translations::Current().All(), [&](const auto& each) {
@@ -39,7 +39,7 @@ TEST(Translations, EveryChineseTextHasEnglishThatFitsAMessage)
     TestWorld world;
     TestContent::Use({});
     const ContentFolder content(ContentFolderPath());
-    std::map<std::string, std::string> texts; // by the text, where it stands
+    std::map<std::string, std::string> texts; // each text, and the file that contains it
     for (const std::string& file : content.Files())
         if (const auto read = content.Read(file); file.ends_with(".json") && file != "texts.json")
             for (const std::string& text : ChineseIn({reinterpret_cast<const char*>(read.bytes.data()), read.bytes.size()}))
@@ -57,7 +57,7 @@ TEST(Translations, EveryChineseTextHasEnglishThatFitsAMessage)
     message->SetSize(6.4f);
     for (const auto& [chinese, english] : Translations::Current().All())
     {
-        if (chinese.starts_with("我是Lodrevo ")) // is shared, not shown
+        if (chinese.starts_with("我是Lodrevo ")) // only shared with others, not shown in the game
             continue;
         message->SetText(ReplaceAll(chinese, "#", "170"));
         EXPECT_LE(message->LocalRect().width, 150) << english;

@@ -26,12 +26,12 @@ namespace Trevalo
 {
 namespace
 {
-/// A mission that ends as the test wants it.
+/// A mission that the test ends with a chosen result.
 struct Ended : Mission
 {
     explicit Ended(const std::string& level = "level03") : Mission(level), screen(EndScreen::Instance()) {}
 
-    /// With a time that is worth so many stars, 0 for a failure. `saved` stars were earned before.
+    /// Ends it with a time that is worth `stars` stars, 0 for a failure. `saved` stars were earned before.
     void End(int stars, int saved = 0)
     {
         Game().CurrentScoreData()->StarCount = saved;
@@ -89,7 +89,7 @@ TEST(EndScreen, CountsUpWhatAWonMissionBrought)
     Ended mission;
     const EndScreen& screen = *mission.screen;
     mission.End(3);
-    EXPECT_EQ(mission.Sounds(), "Bong"); // since the goal was reached
+    EXPECT_EQ(mission.Sounds(), "Bong"); // played when the goal was reached
     EXPECT_EQ(MenuManager::Instance().CurrentMenu()->Object().Name(), "EndGameMenu");
     EXPECT_EQ(screen.levelName->Text(), "MISSION 3");
     EXPECT_TRUE(screen.elementsSuccess->IsActive() && !screen.elementsFailure->IsActive());

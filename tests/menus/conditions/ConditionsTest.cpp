@@ -33,7 +33,7 @@ TEST(Conditions, ShowTheirElementByStateAndFlag)
              Case{"ShowElementWithGameItemCount", R"({"requiredCount": 1})", false},
              Case{"ShowElementWithGameItemCount", R"({"requiredCount": 0})", true},
              Case{"ShowElementWithMoreGamesAvailable", "{}", false},
-             Case{"ShowElementWithTwitterFollowed", R"({"stateWithTwitterFollowed": true})", true}, // nothing is paid for it
+             Case{"ShowElementWithTwitterFollowed", R"({"stateWithTwitterFollowed": true})", true}, // there is no reward for it
              Case{"ShowElementWithRemoteParameterValue", R"({"paramName": "REWARD_TWITTER", "stateWithValue": true})", true},
              Case{"ShowElementWithRemoteParameterValue", R"({"paramName": "REWARD_TWITTER", "targetValue": "5", "stateWithValue": true})",
                   false},

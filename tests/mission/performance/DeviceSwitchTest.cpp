@@ -72,7 +72,7 @@ TEST(DeviceSwitches, TryingALowerQualityStopsNoAnimationForGood)
     }
 }
 
-/// Those that scenes put on mirrors and on cameras do nothing by themselves.
+/// The switches on mirrors and cameras do nothing unless the configuration has a rule for them.
 TEST(DeviceSwitches, ObeyTheConfiguration)
 {
     for (const bool hasRule : {false, true})
@@ -142,7 +142,7 @@ TEST(DrawDistance, IsTheLevelsOrTheMachines)
         EXPECT_FLOAT_EQ(distance->GetDrawDistance(), c.distance) << c.level << " at quality " << c.quality;
     }
 
-    // The machine is found to be slow while another camera has the picture.
+    // The machine is rated slow while another camera is active.
     Settings::Chosen().SetLevelName("level05");
     DevicePerformance::Instance().InitPerformance();
     camera->Object().SetActive(false);

@@ -62,7 +62,7 @@ TEST(KeltoCarStateRecorder, ACarThatIsPutBackGoesOnAsItDid)
 {
     TestCar car(0, "vehicles/classic");
     KeltoCarStateRecorder& recorder = *car.car->Get<KeltoCarStateRecorder>();
-    recorder.recordIntervalHighPerformance = recorder.recordIntervalLowPerformance = 0.01f; // so that every moment has its frame
+    recorder.recordIntervalHighPerformance = recorder.recordIntervalLowPerformance = 0.01f; // records a frame at every step
     recorder.InitObject(30);
     std::vector<Vector3> way;
     std::vector<bool> shifts;

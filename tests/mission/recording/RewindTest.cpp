@@ -44,7 +44,7 @@ struct Rewind : testing::Test, Mission
         Take(intoAParkedCar);
     }
     void Take(const std::vector<Vector3>& way) { driver.emplace(*world.input).way = way; }
-    /// Returns when the recorder is in that state.
+    /// Drives until the recorder is in this state.
     bool DriveUntil(RecorderState state)
     {
         return RunUntil(
@@ -94,7 +94,7 @@ TEST_F(Rewind, WhoGivesUpHasHisDisplaysBackThoughTheMachineHung)
     world.input->Release(Key::Escape);
     ASSERT_TRUE(RunUntil([&] { return Game().GameState() == GameState::EndGameAnimation; }, 1));
     EXPECT_GT(plate.Object().Position().y, 60) << "they mustn't be seen again before that";
-    world.Frame(10); // all of the end's animation
+    world.Frame(10); // the whole end animation
     ASSERT_EQ(Game().GameState(), GameState::EndGameScreen);
     EXPECT_EQ(plate.Color().a, seen);
 }
@@ -124,7 +124,7 @@ TEST_F(Rewind, AStarThatComesBackStaysHiddenWithItsBarAndTheClock)
     ASSERT_TRUE(DriveUntil(RecorderState::Rewinding));
     Wait(0.5f);
     Game().PenaltyTime = 0;
-    Game().TimeLimit = Game().ElapsedTime + 5; // which is shown in red
+    Game().TimeLimit = Game().ElapsedTime + 5; // shown in red by the clock
     Wait(0.1f);
     EXPECT_EQ(world.Only<RemainingTime>()->Get<TextSprite>()->Color().a, 0);
     for (const Handle<Sprite>& star : world.Only<ProgressBar>()->stars)
@@ -139,7 +139,7 @@ TEST_F(Rewind, ACrashIsTakenBackAndTheMissionWon)
     const Vector3 there = Game().Vehicle->Position();
     driver->LetGo();
     Wait(0.5f);
-    world.input->Hold(Key::Left); // the button for back
+    world.input->Hold(Key::Left); // rewinds
     EXPECT_TRUE(RunUntil([&] { return Game().ElapsedTime < crashed - 5; }, 10));
     world.input->Release(Key::Left);
     Wait(0.4f);
@@ -234,7 +234,7 @@ TEST_F(Rewind, WhoStillReachesForTheControlsDoesNotMoveTheBar)
     RunUntil([&] { return driver->Drive(*Game().Vehicle), Game().ElapsedTime > 3; }, 5);
     driver->LetGo();
     InputManager::UseScreen();
-    const Vector2 bar{640 - 30.5f * 6, 360 - 50.5f * 6}; // where the button is that keeps the speed
+    const Vector2 bar{640 - 30.5f * 6, 360 - 50.5f * 6}; // the cruise control button, where the rewind bar appears
     const auto drag = [&](float seconds) {
         Wait(seconds);
         world.input->TouchMove(bar + Vector2{-60, 0}, 0);
@@ -267,7 +267,7 @@ TEST_F(Rewind, ACrashThatIsToldLaterRunsBackToBeforeIt)
     EXPECT_NEAR(Game().ElapsedTime, crashed - 0.2f, 0.001f);
     recorder.StartRewind(); // pressed once more
     recorder.SetTime(crashed + 1);
-    EXPECT_NEAR(Game().ElapsedTime, crashed - 0.2f, 0.001f); // beyond the crash there is nothing to choose
+    EXPECT_NEAR(Game().ElapsedTime, crashed - 0.2f, 0.001f); // the time after the crash can't be chosen
     recorder.StopRewind(StopRewindMethod::Regular);
     recorder.StopRewind(StopRewindMethod::Regular);
     EXPECT_EQ(Story(), "CheckingContinue (ForcingRewind) (Rewinding) (Recording) Playing");
@@ -287,7 +287,7 @@ TEST_F(Rewind, IsOfferedWhereNothingCanBeLost)
     Wait(1);
     recorder.StartRewind();
     Wait(0.5f);
-    EXPECT_EQ(Text("give up"), ""); // nothing is lost that one could give up
+    EXPECT_EQ(Text("give up"), ""); // no button, since nothing can be lost
     recorder.SetTime(1);
     recorder.StopRewind(StopRewindMethod::BulletTime);
     Wait(1);
@@ -302,7 +302,7 @@ TEST_F(Rewind, ItsButtonIsThereOnlyWhileItIsOffered)
     Wait(0.5f);
     EXPECT_TRUE(canPress());
 
-    RemoteConfig::Instance().RemoteParameters["ENABLE_TIME_REWIND"] = "false"; // whoever pressed it would stand still for good
+    RemoteConfig::Instance().RemoteParameters["ENABLE_TIME_REWIND"] = "false"; // pressing it would then freeze the game
     KeltoSceneManager::LoadKeltoScene("game");
     world.Frame();
     game = GameManager::Instance();
@@ -318,7 +318,7 @@ TEST_F(Rewind, WhoGivesUpHasLostWhereTheCrashWas)
     recorder.SetTime(2);
     Story();
     Wait(0.6f);
-    world.Frame(2); // the machine hangs
+    world.Frame(2); // a long frame, as when the machine hangs
     Wait(0.6f);
     CrashHandling::Instance()->GiveUp();
     EXPECT_EQ(Story(), "") << "he had reached for the pause as he crashed";
@@ -367,7 +367,7 @@ TEST_F(Rewind, WhatWasPassedWaitsForThePlayerAgain)
     EXPECT_TRUE(alarm());
     recorder.StartRewind();
     recorder.StopRewind(StopRewindMethod::Regular);
-    EXPECT_TRUE(alarm()); // he still has to stop
+    EXPECT_TRUE(alarm()); // the player still has to stop
 }
 
 TEST_F(Rewind, AConeThatLayStillForLongIsPutBackWhereItLay)
@@ -512,7 +512,7 @@ TEST(Recorders, TheCranesLoadAndABarrierHangWhereTheyHung)
         mission.Wait(1);
         const Vector3 before = part.Position();
         const float time = mission.Game().ElapsedTime;
-        mission.Wait(0.6f); // until the next moment that is recorded
+        mission.Wait(0.6f); // until the recorder's next frame
         mission.Put(c.below, 90);
         mission.Wait(1.5f);
         EXPECT_GT(Distance(part.Position(), before), 2) << c.thing;

@@ -26,7 +26,7 @@ namespace
 {
 using Places = std::map<const SceneObject*, Vector3>;
 
-/// Twenty cars and forty people around a player who stands still.
+/// Twenty cars and forty people around a stationary player.
 struct BusyTown
 {
     Mission mission{"town", false, Performance::DevicePerformanceClass::Fast};
@@ -63,7 +63,7 @@ struct TrafficRewind : testing::Test, BusyTown
 {
 };
 
-/// Who was on the road at a time between two frames, and where.
+/// The positions of everybody at this time, interpolated between two logged frames.
 Places At(float time, const std::map<float, Places>& log)
 {
     const auto next = log.upper_bound(time), last = std::prev(next);
@@ -75,7 +75,7 @@ Places At(float time, const std::map<float, Places>& log)
     return then;
 }
 
-/// Seconds of the processor for a frame, in the quietest of ten moments: other programs share its caches.
+/// CPU seconds per frame, the lowest of ten measurements, since other programs disturb them.
 template <class Work>
 double Cost(Work work)
 {

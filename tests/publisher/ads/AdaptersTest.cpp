@@ -12,7 +12,7 @@ namespace
 {
 using Text = const std::string&;
 
-/// Hears all that a provider tells, and asks it all that it offers.
+/// Logs all events of a provider, and calls each operation that it offers.
 struct Network
 {
     explicit Network(const std::string& className)
@@ -42,7 +42,7 @@ struct Network
     }
     void Start() { As<IProvider>()->Initialize(Hubrex::Instance()->Object(), {"a", "b", "c"}); }
 
-    /// "|" stands where the call has returned; what follows came at the end of the frame.
+    /// Calls the operation. "|" separates the events during the call from those at the end of the frame.
     std::string Ask(const std::function<bool()>& operation)
     {
         told.clear();
@@ -105,7 +105,7 @@ TEST(AdNetworks, AnswerWithoutTheirLibraries)
 
 namespace
 {
-/// Has everything at once.
+/// Has every kind of ad ready.
 class FullLibrary : public TapjoyLibrary
 {
 public:

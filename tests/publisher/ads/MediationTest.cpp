@@ -15,7 +15,7 @@ TEST(Interstitials, AskOneProviderAfterTheOther)
     ScriptedProvider::Make("NO", false);
     const Provider a = ScriptedProvider::Make("A"), b = ScriptedProvider::Make("B");
     Hubrex::ShowAdWithVariant("level_end");
-    Hubrex::ShowAdWithVariant("level_end"); // over the first one
+    Hubrex::ShowAdWithVariant("level_end"); // ignored, since the first one is still shown
     a->EndOfAdEvent.Raise();
     Hubrex::ShowAdWithVariant("level_end");
     EXPECT_TRUE(Hubrex::IsAdVisible());
@@ -41,7 +41,7 @@ TEST(Interstitials, AnotherOneTakesThePlaceOfOneThatFails)
           Case{{{"HX_SAVE_CP", "false"}, {"SAVE_ADS_SEQUENCE", "NO;B"}},
                HXGameState::main_menu,
                "0.5 A shows X\n0.5 NO refuses save\n0.5 B shows save\n0.5 no ad\n"},
-          Case{{{"HX_SAVE_CP", "false"}}, HXGameState::main_menu, "0.5 A shows X\n"}}) // an own advert
+          Case{{{"HX_SAVE_CP", "false"}}, HXGameState::main_menu, "0.5 A shows X\n"}}) // an advert of the game's own takes the place
     {
         Hubrex::Dictionary config = c.config;
         config["AD_VARIANT_X"] = "A";
@@ -121,7 +121,7 @@ TEST(OfferWalls, AreAskedOnceAfterTheStartWhatTheyOwe)
     AdWorld world({{"OFFER_WALL_VARIANT_DEFAULT_WALL", "A"}});
     for (int part = 0; part < 2; ++part)
         Trevalo::StartupService::InitAll();
-    const Provider wall = ScriptedProvider::Make("A"); // they start one after the other, later
+    const Provider wall = ScriptedProvider::Make("A"); // providers start later, one after the other
     EXPECT_EQ(AdLog::Take(), "0.5 no points\n0.5 A counts\n");
     wall->GetOfferWallPointsEvent.Raise(5, "A");
     EXPECT_EQ(Trevalo::Scoring::StoreManager::Instance().GetGameItemCount(Trevalo::Scoring::GameItemID::continue_level), 5);

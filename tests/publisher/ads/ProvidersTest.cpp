@@ -76,7 +76,7 @@ TEST(ProviderList, LeavesOutTheLinesThatCantBeRead)
 
 namespace
 {
-/// Notes when it was started, and every consent.
+/// Logs when it is started, and every change of consent.
 class StartedProvider : public ProviderBase, public IConsent
 {
 public:
@@ -116,7 +116,7 @@ TEST(ProviderRegistry, StartsOneAfterTheOtherAndNeverDuringPlay)
     EXPECT_FALSE(providers->ContainsKey("D"));
     EXPECT_FALSE(providers->ContainsKey("N"));
     Hubrex::SetGameState(HXGameState::main_menu);
-    world.Run(10, 0.1f); // too slow a picture
+    world.Run(10, 0.1f); // the frame rate is too low to start providers
     world.Run(10);
     ConsentManager::Instance()->ConsentsReadyEvent.Raise();
     EXPECT_EQ(StartedProvider::Log(), "2.0 start\n23.5 idle 1\n25.5 idle 2\n27.5 demand\n"

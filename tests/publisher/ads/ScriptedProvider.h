@@ -8,18 +8,18 @@
 #include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/sdk/platform/PlatformHubrex.h"
 
-/// What happened, in one text: "12.0 TJ shows GAME_START".
+/// A log of events: "12.0 TJ shows GAME_START".
 struct AdLog
 {
     std::string text;
 
     static AdLog& Current() { return engine::World::Current().Get<AdLog>(); }
     static void Add(const std::string& line) { Current().text += engine::ToText(engine::GameTime().RealNow(), 1) + " " + line + "\n"; }
-    /// All since the last question.
+    /// Everything logged since the last call.
     static std::string Take() { return std::exchange(Current().text, {}); }
 };
 
-/// A network that does what the test says, and notes what it is asked.
+/// An ad network that answers as the test says, and logs its calls.
 class ScriptedProvider :
     public ProviderBase,
     public IAdsProvider,
@@ -39,12 +39,12 @@ public:
         const engine::Handle<ScriptedProvider> provider = engine::World::Current().New<ScriptedProvider>(tag, &ads->Object());
         provider->tag = tag;
         provider->shows = shows;
-        ads->providers->ExcludeProvider(tag); // also the one that shows the publisher's other games
+        ads->providers->ExcludeProvider(tag); // may replace a real provider, such as the one for the publisher's other games
         ads->providers->Add(tag, provider);
         return provider;
     }
 
-    float failsAfter = 0; ///< seconds; 0: it never does
+    float failsAfter = 0; ///< seconds; 0: never
 
     bool ShowAd(const std::string& variant) override
     {
@@ -73,14 +73,14 @@ private:
     }
 };
 
-/// The SDK with this configuration, and a log of what it tells the game.
+/// The SDK with this configuration, and a log of its events.
 class AdWorld : public engine::TestWorld
 {
 public:
     explicit AdWorld(const Hubrex::Dictionary& config)
     {
         Hubrex::StartHubrex();
-        while (!Hubrex::IsHubrexReady()) // no server answers, which takes a moment of real time
+        while (!Hubrex::IsHubrexReady()) // no server answers, which takes some real time to notice
             Frame(0);
         Run(0.5f);
         Hubrex::Instance()->platformHubrex->UpdateConfiguration(config);

@@ -17,7 +17,7 @@ constexpr engine::Vector2 statistics{59, 13.5f}, advertising{59, -10.5f}, accept
 class Consent : public PlayedServer
 {
 protected:
-    /// No other game stands before the window, whichever start it is.
+    /// Turns off the adverts for other games, which would cover the consent window at some starts.
     Consent()
     {
         const std::string main = *engine::ReadText(publisher.Server().Folder() + "/configs/main.xml");
@@ -40,7 +40,7 @@ TEST_F(Consent, OnlyWhatThePlayerAllowsArrives)
     Wait(5);
     Quit();
 
-    Start(); // the server knows the answer
+    Start(); // the server remembers the answer
     ASSERT_TRUE(Until([&] { return Has(advertisements); }, 10));
     Wait(5);
     EXPECT_FALSE(IsOpen("Consent") || Has(analytics));
@@ -144,7 +144,7 @@ TEST_F(Consent, SessionsOfDaysWithoutNetworkArriveLaterInTheirOrder)
         const double now = double(services.clock->calendar.count()) * 1e-9;
         const double begin = *engine::ParseDouble(engine::Preferences().Text("session_start_timestamp"));
         services.clock->Advance(
-            std::chrono::nanoseconds(std::int64_t((begin + day * 30 - now) * 1e9))); // half a minute, a whole one, one and a half
+            std::chrono::nanoseconds(std::int64_t((begin + day * 30 - now) * 1e9))); // sessions of 30, 60 and 90 seconds
         Quit();
     }
     UseServers(publisher.Address(""));

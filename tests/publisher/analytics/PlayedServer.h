@@ -18,8 +18,7 @@
 
 namespace Trevalo
 {
-/// The whole program, without a window, beside the publisher's servers as `./play --server` plays them. What the player has done
-/// is remembered from one start to the next.
+/// Runs the whole program without a window, with the test servers of `./play --server`. Keeps the player's data from start to start.
 class PlayedServer : public testing::Test
 {
 protected:
@@ -32,7 +31,7 @@ protected:
 
     void Start()
     {
-        services.clock->Advance(std::chrono::minutes(10)); // since the last time
+        services.clock->Advance(std::chrono::minutes(10)); // since the last session
         engine::Services::Current().http = nullptr;
         world = std::make_unique<engine::World>();
         world->Get<engine::InputSystem>();
@@ -60,7 +59,7 @@ protected:
         services.clock->Advance(std::chrono::milliseconds(20));
         world->Step();
     }
-    /// Answers come in real time: whatever it is gets at least some seconds of that.
+    /// Servers answer in real time, so the test gets at least ten real seconds.
     template <class Test>
     bool Until(Test test, float seconds)
     {
@@ -72,7 +71,7 @@ protected:
         }
         return test();
     }
-    /// Long enough for answers to what was asked before.
+    /// Also waits in real time, long enough for answers to earlier requests.
     void Wait(float seconds)
     {
         for (int left = int(seconds * 50); left > 0; --left)
@@ -95,7 +94,7 @@ protected:
         Wait(0.1f);
     }
 
-    /// What arrived, up to the time that each event has.
+    /// The lines of this kind that have arrived, without the time at their end.
     std::vector<std::string> Arrived(const std::string& kind) const
     {
         std::vector<std::string> lines;
@@ -108,6 +107,6 @@ protected:
     engine::TestServices services;
     engine::Publisher publisher{engine::ContentFolderPath() + "/server", 0, services.folder / "players"};
     std::unique_ptr<engine::World> world;
-    int frames = 0; ///< so far
+    int frames = 0; ///< since the beginning
 };
 }

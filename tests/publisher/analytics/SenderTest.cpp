@@ -22,7 +22,7 @@ Json Command(int number)
     return command;
 }
 
-/// The menu's state, a country where nobody is asked, and a service that answers as the test says.
+/// The menu, a country where no consent is needed, and a server whose answers the test sets.
 class SenderTest : public PlayedServer
 {
 protected:
@@ -58,7 +58,7 @@ TEST_F(SenderTest, FailuresLoseNothingAndAreFollowedByLongerAndLongerWaits)
     {
         ASSERT_TRUE(Until([&] { return Sent() == failures; }, 20));
         const float now = engine::GameTime().RealNow();
-        if (failures > 1) // and the time that the last answer took
+        if (failures > 1) // the delay also includes the time of the last answer
             EXPECT_GT(now - last, Sevrin::Sender::DelayAfterFailures(failures - 1) - 0.1f);
         last = now;
         if (failures < 4)
@@ -71,7 +71,7 @@ TEST_F(SenderTest, FailuresLoseNothingAndAreFollowedByLongerAndLongerWaits)
     Wait(30);
     EXPECT_EQ(Sent(), 5) << "no second question while the first one waits";
     EXPECT_EQ(queue->ElementCount(), 3u);
-    world.reset(); // the player has had enough
+    world.reset(); // the player quits
     engine::Services::Current().http = nullptr;
     world = std::make_unique<engine::World>();
     Hubrex::StartHubrex();
@@ -95,7 +95,7 @@ TEST_F(SenderTest, FailuresLoseNothingAndAreFollowedByLongerAndLongerWaits)
 TEST_F(SenderTest, ManyEventsLeaveWithoutAHitchAndCostNothingDuringPlay)
 {
     const auto microseconds = [](auto work) {
-        const auto used = [] { // by this thread alone: other tests run beside it
+        const auto used = [] { // CPU time of this thread only: other tests may be running
             timespec time;
             clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
             return double(time.tv_sec) * 1e6 + double(time.tv_nsec) * 1e-3;
@@ -104,7 +104,7 @@ TEST_F(SenderTest, ManyEventsLeaveWithoutAHitchAndCostNothingDuringPlay)
         work();
         return used() - begin;
     };
-    const std::string filling(550, 'x'); // as long as an event with its properties
+    const std::string filling(550, 'x'); // makes the event as long as a real one
     const auto add = [&](int count) {
         for (int i = 0; i < count; ++i)
         {
@@ -114,7 +114,7 @@ TEST_F(SenderTest, ManyEventsLeaveWithoutAHitchAndCostNothingDuringPlay)
         }
     };
     Begin();
-    // A busy machine makes one round or another slow, a fault of ours every one. A frame has 16,667.
+    // A busy machine may slow some rounds down; a fault in the code slows all of them. In microseconds; a frame has 16,667.
     double addingOne = 1e9, longestFrame = 1e9;
     const auto isQuick = [&] { return addingOne < 30 * engine::slower && longestFrame < 10000 * engine::slower; };
     for (int round = 0; round < 5 && !isQuick(); ++round)

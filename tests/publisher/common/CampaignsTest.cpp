@@ -12,7 +12,7 @@ TEST(Campaigns, TheFirstRuleThatFitsTheDeviceCounts)
         std::string key, value, campaign;
     };
     HX::Utils::StringUtils::Dictionary config = general;
-    // From the last rule to the first: each one overrules those before.
+    // Adds the rules from the weakest to the strongest: each one overrides those before.
     for (const Case& c : {Case{"NOTHING", "", "far.xml"},
                           {"LOCATION_CAMPAIGN_NZ", "nz.xml", "nz.xml"},
                           {"ADS_CAMPAIGN_Phone3", "model.xml", "model.xml"},

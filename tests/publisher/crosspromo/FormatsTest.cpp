@@ -20,7 +20,7 @@ constexpr Vector2 wide{1280, 720}, high{720, 1280};
 
 std::string Served(const char* file) { return *engine::ReadText(engine::ContentFolderPath() + "/server/promotion/" + file); }
 
-/// A game with one box in one size, and what comes after its pictures.
+/// A configuration with this description of one game.
 std::string Document(const std::string& game)
 {
     return R"({"domain": "http://a", "campaigns": [{"name": "DEFAULT", "applications": [)" + game + "]}]}";

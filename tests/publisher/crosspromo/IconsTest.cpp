@@ -79,7 +79,7 @@ TEST_F(InteractiveIcons, KeepTheirPlaceInAWindowThatChanges)
 {
     engine::Screen::Current() = {1000, 500};
     ASSERT_TRUE(Until([&] { return icons->GetAvailableIconsCount() == 7; }));
-    engine::Preferences().SetInt("HAVE_XML_FROM_SERVER", 1); // no server has told it otherwise
+    engine::Preferences().SetInt("HAVE_XML_FROM_SERVER", 1); // normally set when the server's configuration arrives
     icons->RegisterIconPlace(100, 100, 90);
     const auto places = [&] {
         std::set<int> all;
@@ -88,12 +88,12 @@ TEST_F(InteractiveIcons, KeepTheirPlaceInAWindowThatChanges)
         return all;
     };
     EXPECT_TRUE(Until([&] { return places() == std::set{100}; }, 5)) << testing::PrintToString(places());
-    engine::Screen::Current() = {2000, 500}; // the first one moves along
-    icons->RegisterIconPlace(300, 100, 90);  // by whom the change has reached first
+    engine::Screen::Current() = {2000, 500}; // the existing icon moves along
+    icons->RegisterIconPlace(300, 100, 90);  // registered by a window that already has the new size
     EXPECT_TRUE(Until([&] { return places() == std::set{200, 300}; }, 5)) << testing::PrintToString(places());
 }
 
-/// However many games a server thinks of. A list without any is none.
+/// A new list replaces the old one with its pictures, whatever its length. A response without any game is ignored.
 TEST_F(InteractiveIcons, PicturesGoWithTheirGames)
 {
     const auto kept = [] { return HXNewResourceManager::TagsWith("HXII_"); };
@@ -128,8 +128,8 @@ TEST_F(InteractiveIcons, OnesOfTheSceneComeAndGoWithIt)
     const engine::Handle<HXOverlayPicture> picture = world.New<HXOverlayPicture>("picture", &board->Object());
     picture->Object().SetLocalScale({20, 20, 1});
     ASSERT_TRUE(Until([&] { return icons->GetAvailableIconsCount() == 7; }));
-    engine::Preferences().SetInt("HAVE_XML_FROM_SERVER", 1); // no server has told it otherwise
-    Hubrex::RegisterSceneInteractiveIcon(8);                 // there is none
+    engine::Preferences().SetInt("HAVE_XML_FROM_SERVER", 1); // normally set when the server's configuration arrives
+    Hubrex::RegisterSceneInteractiveIcon(8);                 // no such icon
     Hubrex::RegisterSceneInteractiveIcon(7);
     world.Frame();
     EXPECT_EQ(world.FindAll<HXInteractiveIcon>().size(), 1u);

@@ -40,10 +40,10 @@ TEST(VPlayer, APromotedSongFollowsEveryThird)
     player.Next();
     player.Next();
     player.Pause();
-    player.Play(); // counts back
+    player.Play(); // resuming a song takes it off the count again
     player.Next();
     player.Next();
-    player.Play(); // it does
+    player.Play(); // it is already playing
     EXPECT_EQ(songs, "loaded Blue light, loaded All well, loaded Blue light, again Blue light, loaded All well, Green wave, ");
     player.Pause();
     world.Run(1);

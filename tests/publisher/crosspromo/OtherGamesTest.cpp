@@ -36,7 +36,7 @@ protected:
             count += icon->IsInUse();
         return count;
     }
-    /// The game whose page was opened since the last call.
+    /// Ids of the games whose pages were opened since the last call.
     std::string Opened()
     {
         const std::string pages = publisher.Address("/games.html#");
@@ -45,7 +45,7 @@ protected:
             games += address.starts_with(pages) ? address.substr(pages.size()) : "not a game: " + address;
         return games;
     }
-    /// The game on the picture that lies over everything.
+    /// Taps the full-screen advert, and returns the id of its game.
     std::string TapCreative(float x, float y)
     {
         std::string game;
@@ -57,7 +57,7 @@ protected:
         TapPixel(x, y);
         return game;
     }
-    /// All that the server was asked for and told, sorted, since connections overtake each other. Which game comes next is chance.
+    /// Everything that the server was asked for or told, sorted, since the order of connections varies. Leaves out random game ids.
     std::vector<std::string> Told() const
     {
         std::vector<std::string> told;
@@ -66,10 +66,10 @@ protected:
             const std::size_t game = line.find(" 8102001");
             if (game != line.npos && (line.starts_with("displayed") || line.starts_with("requested")))
                 line.replace(game + 1, 9, "*");
-            if (line.starts_with("requested")) // how often that game had come before
+            if (line.starts_with("requested")) // drops the number of earlier requests for that game
                 line.resize(line.rfind(' '));
-            const bool isOfTheStart = line == "requested AA in * unrecognized 1"; // the tracker may not have begun by then
-            if (!line.starts_with("displayed II") && !isOfTheStart)               // as often as there was time
+            const bool isOfTheStart = line == "requested AA in * unrecognized 1"; // missing if the tracker starts later
+            if (!line.starts_with("displayed II") && !isOfTheStart)               // their number depends on the time
                 told.push_back(line);
         }
         std::set<std::string> asked;
@@ -80,7 +80,7 @@ protected:
         std::ranges::sort(told);
         return told;
     }
-    /// The game of the last film that was fetched.
+    /// Id of the game whose video was fetched last.
     std::string Film() const
     {
         std::string game;
@@ -93,7 +93,7 @@ protected:
     {
         if (engine::Preferences().Int("HX_CONSENT_FIRST_START", 1) == 1 && Until([] { return IsOpen("Consent"); }, 5))
         {
-            Tap({59, -10.5f}); // advertising
+            Tap({59, -10.5f}); // the switch for advertising
             Tap({43.5f, -42});
             EXPECT_TRUE(Until([] { return engine::Preferences().Int("HX_CONSENT_FIRST_START") == 0; }, 5)) << "the server has it";
         }
@@ -118,7 +118,7 @@ protected:
         Wait(0.1f);
     }
     void PressEscape() { Press(engine::Key::Escape); }
-    /// Pixels from the middle, y up.
+    /// Pixels from the screen's centre, y up.
     void TapPixel(float x, float y) { Tap({x / 6, y / 6}); }
 };
 }
@@ -172,7 +172,7 @@ TEST_F(OtherGames, TheWayFromTheThirdStartToTheWindow)
     const auto lowest = std::ranges::min(games, {}, [](const auto& game) { return game->Position().y; })->Position();
     services.input->TouchDown({640 + 6 * lowest.x, 360 + 6 * lowest.y}, 0);
     Wait(0.1f);
-    services.input->TouchMove({640 + 6 * lowest.x, 360 + 6 * cross.y}, 0); // other games lie where the cross is now
+    services.input->TouchMove({640 + 6 * lowest.x, 360 + 6 * cross.y}, 0); // moves other games to where the cross is now
     Wait(0.1f);
     services.input->TouchUp(0);
     Wait(0.1f);
@@ -283,7 +283,7 @@ TEST_F(OtherGames, NoneCoversTheQuestionOfTheFirstStart)
     for (int i = 0; i < 2; ++i)
     {
         Start();
-        Quit(); // without an answer
+        Quit(); // without answering the question
     }
     Start();
     ASSERT_TRUE(Until([] { return IsOpen("Consent"); }, 10));
@@ -307,7 +307,7 @@ TEST_F(OtherGames, AdsComeAlsoForWhoLeavesThatQuestionOpen)
 
 TEST_F(OtherGames, IconsStandWhereTheMenuHasRoomInAnyWindow)
 {
-    for (int i = 0; i < 2; ++i) // the first start has none for a while
+    for (int i = 0; i < 2; ++i) // at the first start, icons only come after a while
     {
         Start();
         AnswerConsents();
@@ -346,7 +346,7 @@ TEST_F(OtherGames, TheWindowMarksWhatThePlayerHas)
     const std::string main = *engine::ReadText(publisher.Server().Folder() + "/configs/main.xml");
     const std::string withInfo = engine::ReplaceAll(main, "</config>", "<app_info_server>{server}</app_info_server></config>");
     publisher.Server().Set("/configs/main.xml", {engine::ReplaceAll(withInfo, "{server}", publisher.Address(""))});
-    publisher.Server().Set("/geo/me", {R"({"country": "US"})"}); // nobody is asked there
+    publisher.Server().Set("/geo/me", {R"({"country": "US"})"}); // no consent is needed there
     const auto fetch = [&](const std::string& games) {
         publisher.Server().Set("/cpdev/read", {R"({"Ss": true, "Data": {"As": [)" + games + "]}}"});
     };
@@ -375,7 +375,7 @@ TEST_F(OtherGames, TheWindowOpensOnlyWhereItWasAskedFor)
     AnswerConsents();
     ASSERT_TRUE(Until([] { return Hubrex::CountMoreGames() == 7; }, 10));
     AdManager::ShowMoreGames();
-    MenuManager::Instance().OpenMenu("Levels"); // before the first picture has come
+    MenuManager::Instance().OpenMenu("Levels"); // before the first picture has loaded
     Wait(20);
     EXPECT_FALSE(IsOpen("MoreGames"));
     MenuManager::Instance().GoBack();
@@ -408,7 +408,7 @@ TEST_F(OtherGames, TheArrowKeysLeadToTheLastGameOfTheWindow)
     AdManager::ShowMoreGames();
     ASSERT_TRUE(Until([] { return IsOpen("MoreGames") && engine::World::Current().Find<HX::MoreGames::AppBanner>()->IsSetUp(); }, 20));
     Wait(2);
-    for (int i = 0; i < 6; ++i) // the strip, three rows, and no further
+    for (int i = 0; i < 6; ++i) // the strip, three rows, and one press too many
     {
         Press(engine::Key::Down);
         Wait(1);
@@ -452,7 +452,7 @@ TEST_F(OtherGames, AFilmThatNeverComesKeepsNobodyWaiting)
 
     provider->CacheVideo("");
     provider->ShowVideoForCoin("");
-    for (const int seconds : {29, 2}) // who waited longer has turned to something else
+    for (const int seconds : {29, 2}) // after a longer wait, the player is doing something else
     {
         EXPECT_EQ(std::exchange(story, ""), seconds == 29 ? "cancelled " : "");
         services.clock->Advance(std::chrono::seconds(seconds));
@@ -520,7 +520,7 @@ TEST_F(OtherGames, ThePictureOfTheStartAndTheAdOfAReturnDontLieOnEachOther)
     const auto isOwnAdvertThere = [] { return NorvelBanner::Instance()->NorvelScreen->IsActive(); };
     for (const bool isPictureFirst : {true, false})
     {
-        if (!isPictureFirst) // it waits for the player's answer, which the server is slow to tell
+        if (!isPictureFirst) // the picture then waits for the player's consent, which the server sends late
             for (const std::string& path : publisher.Server().Asked())
                 if (path.starts_with("/rest/consent/user/required/"))
                     publisher.Server().Set(path, {.body = R"({"obj": {"userActiveGivenTypes": [3]}})", .delay = std::chrono::seconds(1)});
@@ -543,7 +543,7 @@ TEST_F(OtherGames, TheAdOfAReturnDoesntFollowIntoAMission)
     Start();
     AnswerConsents();
     ASSERT_TRUE(Until([] { return Hubrex::IsHubrexReady(); }, 10));
-    publisher.Server().Set("/promotion/campaigns.json", {.body = "{}", .delay = std::chrono::seconds(1)}); // it waits for them
+    publisher.Server().Set("/promotion/campaigns.json", {.body = "{}", .delay = std::chrono::seconds(1)}); // the ad waits for the campaigns
     world->SetPaused(true);
     services.clock->Advance(std::chrono::minutes(20));
     world->SetPaused(false);
@@ -627,7 +627,7 @@ TEST_F(OtherGames, ABadAnswerBlocksNoTouch)
     const engine::LoopbackServer::Answer nonsense{.body =
                                                       std::string(500'000, '[') + "\"../../x\",,,,,\n../a,../b,../c,1,1,../d,../e,9,\n"};
     const engine::LoopbackServer::Answer silent{.isSilent = true}, breaksOff{.body = "{\"campaigns\": [", .missing = 100};
-    for (const engine::LoopbackServer::Answer& answer : {nonsense, nonsense, nonsense, silent, breaksOff}) // an ad from the third start on
+    for (const engine::LoopbackServer::Answer& answer : {nonsense, nonsense, nonsense, silent, breaksOff}) // ads begin at the third start
     {
         for (const char* path : {"/promotion/campaigns.json", "/promotion/icons.csv"})
             publisher.Server().Set(path, answer);

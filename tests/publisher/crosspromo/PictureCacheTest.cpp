@@ -41,7 +41,7 @@ protected:
         }
         return test();
     }
-    /// 1: it has come; 0: there is none.
+    /// 1 if the picture has loaded, 0 if there is none.
     int Load(const std::string& tag)
     {
         int answer = -1;
@@ -60,7 +60,7 @@ TEST_F(PictureCache, KeepsWhatItHasLoadedForDaysWithoutTheServer)
 {
     Cache::AddResourceFromInternet("HXII_1", server.Address("/810200101_icon.jpg"), false);
     EXPECT_EQ(Load("HXII_1"), 1);
-    int frames = 0; // it is stored beside the game
+    int frames = 0; // stored in the background
     Until([&] { return std::filesystem::exists(services.files->persistentData + "/HXResources/HXII_1") && ++frames > 50; });
     world->Quit();
     const std::size_t asked = server.Asked().size();
@@ -101,7 +101,7 @@ TEST_F(PictureCache, WhoGivesUpBlocksNobody)
     EXPECT_TRUE(Until([&] { return hasCome; }));
 }
 
-/// The list of games comes anew while its pictures are waited for: one stays on it, one doesn't.
+/// A new list of games arrives while two pictures are loading: one is on the new list, the other isn't.
 TEST_F(PictureCache, ANewListForgetsNobodyWhoWaits)
 {
     const std::string icon = server.Address("/810200101_icon.jpg");
@@ -115,7 +115,7 @@ TEST_F(PictureCache, ANewListForgetsNobodyWhoWaits)
     EXPECT_TRUE(Until([&] { return told == "gone stays "; })) << told;
 }
 
-/// The sanitizers see whether it writes to what has gone with the window.
+/// Under the sanitizers, fails if the banner writes to destroyed objects.
 TEST_F(PictureCache, ABannersPictureMayComeAfterItsWindowHasClosed)
 {
     const engine::Handle<engine::SceneObject> window = world->NewObject("window");
@@ -163,7 +163,7 @@ TEST_F(PictureCache, NoNameLeadsOutOfItsFolder)
             EXPECT_NE(file.path().string().find("HXResources"), std::string::npos) << file.path();
 }
 
-/// As soon as it stands on the screen, a picture gives back its memory.
+/// A picture that is shown releases its pixels, which must not disturb storing it.
 TEST_F(PictureCache, StoresWhatIsShownMeanwhile)
 {
     std::vector<Cache::Picture> shown;
@@ -176,7 +176,7 @@ TEST_F(PictureCache, StoresWhatIsShownMeanwhile)
         Cache::AddResourceFromInternet(tag, server.Address("/810200101_full.jpg"), false);
         const HXPictureRequest request(tag, false, [](const Cache::Picture&) {});
         ASSERT_TRUE(Until([&] { return int(shown.size()) > i; }));
-        for (int moment = 0; moment < 500; ++moment) // one of them falls into the reading
+        for (int moment = 0; moment < 500; ++moment) // at some moment, the cache reads the pixels
         {
             shown.back()->Release();
             std::this_thread::sleep_for(std::chrono::microseconds(100));
@@ -188,7 +188,7 @@ TEST_F(PictureCache, StoresWhatIsShownMeanwhile)
     }
 }
 
-/// Unpacking and packing happen beside the game, however many arrive.
+/// Pictures must be decoded and encoded in the background, however many arrive.
 TEST_F(PictureCache, NeverHoldsTheGameUp)
 {
     Cache::SetChacheOnlyOnDemand(false);
@@ -217,7 +217,7 @@ TEST_F(PictureCache, NeverHoldsTheGameUp)
         std::this_thread::sleep_for(std::chrono::milliseconds(20));
     }
     EXPECT_TRUE(isStored());
-    // However busy the machine is: no frames have the work of the pictures. One or two may be long for another reason.
+    // Independent of the machine's load: frames must not contain the work on pictures. A few may be slow for other reasons.
     ASSERT_GT(frameTimes.size(), 5u);
     std::ranges::nth_element(frameTimes, frameTimes.begin() + 4, std::greater());
     const double elsewhere = (used(CLOCK_PROCESS_CPUTIME_ID) - all) - (used(CLOCK_THREAD_CPUTIME_ID) - own);

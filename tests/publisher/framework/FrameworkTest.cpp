@@ -57,7 +57,7 @@ struct FrameworkStart : Framework
                 .InitializeAfterServices = std::move(after),
                 .FailCoreInitializationOnServiceInitializationFail = true};
     }
-    /// What the start says in the end; none while it is under way.
+    /// The result of the initialization; empty while it is running.
     std::optional<bool> Start(const char* settings = "{}")
     {
         started.clear();

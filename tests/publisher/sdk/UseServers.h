@@ -5,7 +5,7 @@
 
 namespace Trevalo
 {
-/// In place of the publisher's addresses in the shipped settings.
+/// Replaces the publisher's addresses in the shipped settings.
 inline void UseServers(const std::string& address)
 {
     const engine::ContentBytes settings = engine::OpenContent()->Read("Hubrex/Editor/editorConfig.xml");

@@ -23,7 +23,7 @@ const StartupService first(StartupStep::Scenes, [] {
         *story += "services ";
 });
 
-/// Hears what start-up tells.
+/// Logs the events of the program's start.
 struct Listener : Component
 {
     void OnCreate() override
@@ -44,7 +44,7 @@ std::string PropertyList(const std::string& address, int timeout)
            address + "/</string></dict></plist>";
 }
 
-/// The program from its first scene on, beside a server of the test's own.
+/// Runs the program from its first scene on, with a test server.
 class StartupTest : public testing::Test
 {
 protected:
@@ -62,7 +62,7 @@ protected:
         TestContent::Use({{"Hubrex/Editor/editorConfig.xml", PropertyList(address, timeout)}});
     }
 
-    /// Starts the program and runs it for a while, at most until the test holds.
+    /// Starts the program, and runs it until the test is true, for one minute at most.
     template <class Test>
     void Start(Test until)
     {

@@ -102,7 +102,7 @@ TEST(Ghost, ThatOfLevel04DrivesFromTheStartToTheGoal)
     mission.Start();
     mission.Wait(5);
     EXPECT_EQ(ghost->state, GhostPlayer::State::play);
-    EXPECT_GT(Distance(ghost->Position(), mission.Game().Vehicle->Position()), 10); // it drives, the player rolls
+    EXPECT_GT(Distance(ghost->Position(), mission.Game().Vehicle->Position()), 10); // the ghost drives, the player only rolls
 }
 
 TEST(Ghost, OneThatLeadsIsSeenAheadOfThePlayerHoweverSlowHeIs)

@@ -39,9 +39,9 @@ TEST(Ads, NeverCoverTheStreetWhileThePlayerDrives)
             play(2);
             leave();
             play(2);
-            mission.Press(Key::Escape); // the ad
+            mission.Press(Key::Escape); // closes the ad
             MenuManager::Instance().CloseMenu("PauseMenu");
-            play(4); // the countdown, and on
+            play(4); // the countdown and some driving
             AdManager::ShowFullScreen();
             play(1);
         }

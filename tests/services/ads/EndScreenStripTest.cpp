@@ -21,7 +21,7 @@ namespace Trevalo
 {
 namespace
 {
-/// On the screen, in pixels.
+/// Bounds on the screen in pixels.
 Bounds Seen(const HitBox& box, const Camera& camera)
 {
     const Bounds bounds = box.WorldBounds();
@@ -56,7 +56,7 @@ std::string TextsThatTouch(SceneObject& window)
     {
         Bounds place = text->WorldBounds();
         place.center.z = 0;
-        place.extents.y += 0.7f; // lines need some air
+        place.extents.y += 0.7f; // lines need some space between them
         for (const auto& [other, taken] : read)
             if (place.Intersects(taken))
                 found += other + " and " + text->Text() + ", ";

@@ -98,7 +98,7 @@ TEST(Ads, EveryThirdCrashCanBeDrivenOn)
     MissionWithAds mission({{"CRASH_AD_POPUP_INTERVAL", "3"}});
     RemoteConfig::Instance().IsConfigDownloaded = true;
     CrashHandling& crashes = *CrashHandling::Instance();
-    mission.world.Only<GameStateRecorder>()->Object().SetActive(false); // else time is turned back
+    mission.world.Only<GameStateRecorder>()->Object().SetActive(false); // otherwise the game would offer a rewind
     std::string told;
     crashes.ShouldGameEnd.Add([&](CrashHandlingResult result) { told += NameOf(result) + " "; });
     mission.Start();

@@ -11,7 +11,7 @@
 
 namespace Trevalo
 {
-/// A mission in a game that shows an ad wherever it can.
+/// A mission in a game that shows as many ads as possible.
 struct MissionWithAds : Mission
 {
     explicit MissionWithAds(Hubrex::Dictionary config = {}) : Mission("level01")

@@ -56,7 +56,7 @@ TEST(Button, ACommandWaitsForThePressAnimation)
     gui.Tap({0, 0});
     gui.Tap({0, 0});
     EXPECT_EQ(Steps(), "pressed ");
-    EXPECT_EQ(asked, 0); // nobody listens for the press itself
+    EXPECT_EQ(asked, 0); // the button's press event has no listener
     button->ButtonDown.Add([] {});
     gui.Run(0.3f);
     gui.Tap({0, 0});
@@ -77,7 +77,7 @@ TEST(Button, IsNotPressedWhenItIsHiddenUnderTheFinger)
     pause->Add<Button>()->ButtonUp.Add([&] { ++presses; });
     pause->SetActive(true);
     gui.Frame();
-    for (const bool isHidden : {true, false}) // as by a crash
+    for (const bool isHidden : {true, false}) // hidden during the touch, as by a crash
     {
         gui.Down({0, 0});
         pause->SetActive(!isHidden);
@@ -160,7 +160,7 @@ TEST(SwitchButtonGroup, LeavesOneOnAndTellsItLast)
     gui.Tap({40, 0});
     EXPECT_EQ(Steps(), "1on ");
     EXPECT_FALSE(switches[0]->State());
-    gui.Tap({40, 0}); // it can't be switched off
+    gui.Tap({40, 0}); // the active one can't be switched off
     EXPECT_EQ(Steps(), "1off 1on ");
     EXPECT_TRUE(switches[1]->State());
 }

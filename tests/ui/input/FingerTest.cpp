@@ -93,7 +93,7 @@ TEST_F(FingerTest, BlocksAreCountedAndCancelWhatIsHeld)
     DragObserver::SetBlockTouches(false);
     gui.Tap({0, 0});
     DragObserver::SetBlockTouches(false);
-    DragObserver::SetBlockTouches(false); // one too many is no debt
+    DragObserver::SetBlockTouches(false); // one call too many isn't remembered
     DragObserver::SetBlockTouches(true);
     EXPECT_TRUE(DragObserver::BlockTouches());
     EXPECT_EQ(Log(), "t down, t cancel, ");
@@ -147,7 +147,7 @@ TEST_F(FingerTest, TellsATapFromADrag)
     gui.Down({0, 0});
     gui.Move({2, 0});
     gui.Move({10, 0});
-    gui.Move({0, 0}); // coming back makes it no tap again
+    gui.Move({0, 0}); // moving back doesn't make it a tap
     gui.Up();
     EXPECT_EQ(Log(), "e down, e begin, e cancel, e moving, e end, ");
 }

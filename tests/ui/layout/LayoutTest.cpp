@@ -49,7 +49,7 @@ TEST(PlacementManager, PlacesAtTheEdges)
             c.edge, box, box->Position(), box->Get<BoundsObject>()->Bounds(), {5, 2}, false, c.inside);
         EXPECT_EQ(at, (engine::Vector3{c.place.x, c.place.y, 3})) << engine::NameOf(c.edge);
     }
-    // A pivot beside the middle stays beside it.
+    // An off-centre pivot keeps its offset.
     const engine::Handle<engine::SceneObject> box = Box(gui, {20, 10, 0}, {3, 0, 0});
     PlacementManager::Instance().SetScreenEdgePosition(ScreenEdgePosition::Right, box, box->Get<BoundsObject>()->Bounds(), {}, false);
     EXPECT_EQ(box->Position().x, 87);

@@ -47,7 +47,7 @@ protected:
         return object;
     }
     float Place() { return list->Object().FindChild("Parent")->LocalPosition().x; }
-    /// Starts in the middle and goes on at an even speed.
+    /// Drags from the centre at a constant speed.
     void Drag(float distance, float seconds)
     {
         gui.Down({0, 0});

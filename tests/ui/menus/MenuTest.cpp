@@ -27,7 +27,7 @@ protected:
         note(menus.MenuClosed, "closed");
     }
 
-    /// Slides in within 0.2 s, or is there at once.
+    /// A window that slides in within 0.2 s, or opens at once.
     engine::Handle<MenuWindow> Window(std::string name, bool slides, MenuWindowType type = MenuWindowType::NormalWindow)
     {
         const engine::Handle<engine::SceneObject> object = gui.NewObject(std::move(name));
@@ -67,7 +67,7 @@ TEST_F(MenuTest, KnowsTheWayBack)
     menus.OpenMenu("B");
     menus.OpenMenu("B");
     EXPECT_EQ(Log(), "A open, A opened, A close, A closed, B open, B opened, ");
-    menus.CloseMenu("B"); // the current one: back
+    menus.CloseMenu("B"); // closing the current window goes back
     EXPECT_EQ(Log(), "B close, B closed, A open, A opened, ");
     EXPECT_EQ(menus.WindowsInCycle(), 1);
     menus.GoBack();
@@ -143,7 +143,7 @@ TEST_F(MenuTest, AnInterruptedTransitionIsToldAsDone)
     EXPECT_EQ(window->Position().x, 300);
     window->Open();
     gui.Frame();
-    window->Object().DestroyNow(); // in the middle of it
+    window->Object().DestroyNow(); // while it opens
     EXPECT_FALSE(DragObserver::BlockTouches());
 }
 
@@ -204,7 +204,7 @@ TEST_F(MenuTest, SettingsAreOnTheDiskOnceTheirWindowIsClosed)
     menus.OpenMenu("Settings");
     engine::Preferences().SetInt("Sound", 1);
     menus.CloseMenu("Settings");
-    for (int i = 0; i < 2000 && !engine::FileExists(file); ++i) // written beside the game
+    for (int i = 0; i < 2000 && !engine::FileExists(file); ++i) // written in the background
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     EXPECT_EQ(engine::ReadText(file), R"({"Sound":1})");
 }

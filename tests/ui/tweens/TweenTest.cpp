@@ -57,7 +57,7 @@ TEST(Animator, EndsExactlyAndInRealTime)
     gui.Run(0.1f);
     EXPECT_EQ(star->LocalScale().x, 2);
     host->StartRoutine(AnimationContainers::Animator::ScaleTo(star, {1, 1, 1}, 0));
-    EXPECT_EQ(star->LocalScale().x, 1); // nothing to wait for
+    EXPECT_EQ(star->LocalScale().x, 1); // a duration of 0 takes effect at once
 }
 
 TEST(StageObjectAnimation, SlidesInFromTheEdgeAndOut)
@@ -111,7 +111,7 @@ TEST(StageObjectAnimation, FadesWhatIsLeft)
     gone.isUsed = true;
     gone.alphaFromType = gone.fontAlphaFromType = AlphaType::CurrentAlpha;
     gone.alphaTo = gone.fontAlphaToTop = gone.fontAlphaToBot = 0;
-    fade->animationData = {{}, {}, {}, {}, gone, {}, gone}; // sprites' and fonts' alpha
+    fade->animationData = {{}, {}, {}, {}, gone, {}, gone}; // the fifth entry fades sprites, the seventh fonts
     fade->Play();
     gui.Run(0.2f);
     fade->sprites[0]->Object().DestroyNow();

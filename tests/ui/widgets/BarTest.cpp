@@ -82,7 +82,7 @@ protected:
         }
     }
 
-    /// Five elements, stepped by two buttons, remembered as the sound's volume.
+    /// A bar of five elements for the sound volume, with two buttons and a stored value.
     Handle<ElementsBar> Bar()
     {
         const Handle<SceneObject> object = gui.NewObject("volume");
@@ -123,7 +123,7 @@ TEST_F(SliderTest, ShowsAsManyElementsAsItsValueSays)
 TEST_F(SliderTest, StepsFasterWhileHeldAndIsRemembered)
 {
     Handle<ElementsBar> bar = Bar();
-    EXPECT_EQ(bar->Value(), 0.5f); // never set before
+    EXPECT_EQ(bar->Value(), 0.5f); // the default value
     bar->SetValueInt(0);
     gui.Down({-50, 0});
     EXPECT_EQ(bar->ValueInt(), 1);
@@ -157,7 +157,7 @@ TEST(MenuWindowTimer, PressesTheButtonWhenTheTimeIsUp)
     timer->roundProgress = window->Add<RoundProgress>();
     const Handle<StageObjectAnimation> circle = gui.New<StageObjectAnimation>("circle");
     circle->animationData.resize(2);
-    circle->animationData[1].isUsed = true; // it shrinks
+    circle->animationData[1].isUsed = true; // the circle shrinks
     timer->roundProgress->stageObjectAnimation = circle;
     window->SetActive(true);
     int pressed = 0;
@@ -169,7 +169,7 @@ TEST(MenuWindowTimer, PressesTheButtonWhenTheTimeIsUp)
     gui.Run(4);
     menus.CloseMenu("Continue");
     gui.Run(2);
-    EXPECT_EQ(pressed, 0); // answered in time
+    EXPECT_EQ(pressed, 0); // closed before the time was up
     menus.OpenMenu("Continue");
     gui.Run(4);
     gui.SetPaused(true);

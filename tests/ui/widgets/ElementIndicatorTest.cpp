@@ -36,7 +36,7 @@ TEST(ElementIndicator, ShowsTheElementInFocusAndLeadsToOthers)
     object->SetActive(true);
     listObject->SetActive(true);
 
-    // "-*- >": the second of three dots is lit, and one can go on.
+    // "-*- >": the second of three dots is lit, and there is a next page.
     const auto look = [&] {
         gui.Run(2);
         std::string text;

@@ -21,9 +21,9 @@ TEST(StateControll, StepsByTapsAndSlidesAndIsRemembered)
     std::string states;
     lever->StateChange.Add([&](int state, int last) { states += std::to_string(last) + std::to_string(state) + " "; });
     gui.Tap({0, 20});
-    gui.Tap({0, 20}); // at its end
+    gui.Tap({0, 20}); // already at its end
     gui.Tap({0, -20});
-    gui.Down({0, 20}); // a slide counts by its direction, once
+    gui.Down({0, 20}); // a slide changes one step in its direction
     gui.Move({0, 10});
     gui.Move({0, 4});
     gui.Up();

@@ -21,7 +21,7 @@ using namespace Trevalo;
 
 namespace
 {
-/// A boat alone at sea, driven without a screen.
+/// A boat on the open sea, without a window.
 struct Sea
 {
     explicit Sea(const std::string& model)
@@ -61,8 +61,8 @@ struct Handling
 {
     const char* model;
     float topSpeed; ///< km/h
-    float radius;   ///< of a curve at full rudder, at most
-    float stop;     ///< metres from full speed, at most
+    float radius;   ///< largest turning radius at full rudder, in metres
+    float stop;     ///< longest stopping distance from full speed, in metres
 };
 
 class Boats : public testing::TestWithParam<Handling>
@@ -229,7 +229,7 @@ TEST(Boat, GoesOnFromATakenMomentTheSameWay)
 {
     Sea sea("inflatable");
     WaterSurface& water = *sea.world.Only<WaterSurface>();
-    water.waveFreq2 = water.waveFreq3 = 0; // the waves would have gone on
+    water.waveFreq2 = water.waveFreq3 = 0; // no waves, since they aren't part of the state
     sea.Drive(1, 0, 0.6f, 6);
     LiveState state(sea.boat->Object());
     const auto moment = state.Take();

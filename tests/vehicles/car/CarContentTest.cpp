@@ -17,7 +17,7 @@ TEST_P(CarContent, DrivesStopsAndKeepsUpright)
 {
     TestCar car(0, GetParam());
     EXPECT_EQ(car.world.log->lines, std::vector<std::string>());
-    EXPECT_NEAR(car.car->Position().y, 1, 0.08f); // it stands as high as its model was made
+    EXPECT_NEAR(car.car->Position().y, 1, 0.08f); // the ride height for which the model was made
     car.Hold(Key::Up);
     EXPECT_LT(car.Until(12, [&] { return car.Speed() > 35; }), 9);
     car.Hold(Key::Left);

@@ -52,7 +52,7 @@ TEST_F(CarParts, AxlesSetUpTheirWheels)
     EXPECT_EQ(frontRight.camber, -10);
     EXPECT_EQ(rearLeft.maxSteeringAngle, -10);
     world.Run(2);
-    EXPECT_TRUE(frontLeft.onGroundDown); // a leaning wheel still stands below the car
+    EXPECT_TRUE(frontLeft.onGroundDown); // a wheel with camber still touches the ground
     EXPECT_NEAR(car->Up().y, 1, 0.001f);
 
     axles->frontAxle.tires = Tires::superbike_front;
@@ -66,13 +66,13 @@ TEST_F(CarParts, TheGroundGivesItsGrip)
     const Handle<Collider> ground = World::Current().Find("ground")->Get<Collider>();
     dynamics->physicMaterials = {{.grip = 0.9f}, {.physicMaterial = std::make_shared<SurfaceMaterial>(), .grip = 0.3f, .isDirty = true}};
     world.Frame();
-    EXPECT_EQ(frontLeft.gripMaterial, 0.9f); // the first stands for what isn't listed
+    EXPECT_EQ(frontLeft.gripMaterial, 0.9f); // surfaces that aren't listed use the first entry
     ground->material = dynamics->physicMaterials[1].physicMaterial;
     world.Frame();
     EXPECT_EQ(frontLeft.gripMaterial, 0.3f);
     ground->material = nullptr;
     world.Frame();
-    EXPECT_EQ(frontLeft.gripMaterial, 0.3f); // dirt stays
+    EXPECT_EQ(frontLeft.gripMaterial, 0.3f); // dirt stays on the tyre
 }
 
 TEST_F(CarParts, AFlatTyreScrapesOnItsRim)
@@ -82,7 +82,7 @@ TEST_F(CarParts, AFlatTyreScrapesOnItsRim)
     EXPECT_TRUE(frontLeft.rimScraping);
     EXPECT_EQ(frontLeft.gripPressure, 0.1f);
     EXPECT_EQ(frontLeft.radiusLoaded, frontLeft.rimRadius);
-    EXPECT_GT(frontLeft.normalForce, 500); // it still carries the car
+    EXPECT_GT(frontLeft.normalForce, 500); // the rim still carries the car
 }
 
 TEST_F(CarParts, LandingBeginsWithoutSlip)
@@ -99,7 +99,7 @@ TEST_F(CarParts, LandingBeginsWithoutSlip)
 
 TEST_F(CarParts, WhatIsNoNumberStopsWhereItArises)
 {
-    drivetrain->maxTorqueRPM = drivetrain->maxPowerRPM = 3000; // the curve divides by their difference
+    drivetrain->maxTorqueRPM = drivetrain->maxPowerRPM = 3000; // the torque curve divides by their difference
     drivetrain->maxPower = NAN;
     Hold(Key::Up);
     world.Run(2);
@@ -118,7 +118,7 @@ TEST_F(CarParts, TheTankGetsLighter)
     world.Run(8);
     EXPECT_LT(tank->CurrentFuel(), 49.999f);
     EXPECT_LT(tankBody->Mass(), 46.8605f);
-    EXPECT_LT(Distance(body->Position(), tankBody->Position()), 0.05f); // it comes along
+    EXPECT_LT(Distance(body->Position(), tankBody->Position()), 0.05f); // the tank moves with the car
     tank->SetCurrentFuel(0);
     world.Run(0.1f);
     EXPECT_FALSE(drivetrain->fuel);
@@ -189,7 +189,7 @@ TEST_F(CarParts, TheGearStickChoosesWhenReverseIsManual)
     world.Run(2);
     EXPECT_EQ(drivetrain->gear, drivetrain->first);
     Hold(Key::Up);
-    Until(8, [&] { return drivetrain->gear > drivetrain->first; }); // from here on the gearbox chooses
+    Until(8, [&] { return drivetrain->gear > drivetrain->first; }); // from here on the gearbox shifts by itself
     EXPECT_GT(drivetrain->gear, drivetrain->first);
 
     player->canDrive = false;
@@ -304,8 +304,8 @@ TEST_F(CarParts, OfTwoSirensTheDriversIsHeard)
 
 TEST_F(CarParts, TheLightBarSwingsWhileItIsOn)
 {
-    EmergencyLights::emergencyLightsSwitch = false;          // a mission before may have left it on
-    world.New<Camera>("camera")->Object().Add<CarCameras>(); // twice as far as the nearest
+    EmergencyLights::emergencyLightsSwitch = false;          // an earlier test may have left it on
+    world.New<Camera>("camera")->Object().Add<CarCameras>(); // twice as far away as the nearest view
     const Handle<SceneObject> object = world.NewObject("bar", car);
     std::vector<Handle<LensFlare>> flares;
     for (int i = 0; i < 4; ++i)
@@ -316,7 +316,7 @@ TEST_F(CarParts, TheLightBarSwingsWhileItIsOn)
     world.Frame();
     EmergencyLights::SetEmergencyQualityLightsSwitch(true);
     bar->ChangeLightsMode(EmergencyLightMode::Sinusoid);
-    EXPECT_EQ(flares[1]->brightness, 0); // nobody has switched it on
+    EXPECT_EQ(flares[1]->brightness, 0); // the lights are still off
     bar->SwitchEmergencyLights(true);
     EXPECT_EQ(flares[0]->brightness, 0);
     EXPECT_EQ(flares[1]->brightness, 1);

@@ -5,8 +5,7 @@ using namespace Trevalo;
 
 namespace
 {
-/// How a vehicle drives: seconds to 50 km/h, metres to a stop from there, metres across its turning circle, and degrees of lean in a
-/// curve.
+/// Seconds to 50 km/h, metres to stop from there, diameter of the turning circle in metres, and lean in a curve in degrees.
 using Figures = std::array<float, 4>;
 
 struct Range
@@ -17,7 +16,7 @@ struct Range
 struct Character
 {
     const char* vehicle;
-    std::array<Range, 4> wanted; ///< of one of its kind
+    std::array<Range, 4> wanted; ///< expected for its type
 };
 
 float Lean(const TestCar& car) { return std::abs(std::asin(car.car->Right().y)) * 57.3f; }
@@ -35,7 +34,7 @@ Figures DriveCourse(const std::string& vehicle)
     EXPECT_GT(car.car->Up().y, 0.9f) << vehicle << " rolls over";
     car.Until(20, [&] { return car.Speed() >= 50; });
     car.Release(Key::Up);
-    car.Until(20, [&] { return car.Speed() <= 50; }); // some came out of the curve faster
+    car.Until(20, [&] { return car.Speed() <= 50; }); // some vehicles leave the curve faster
 
     const Vector3 from = car.body->Position();
     car.Hold(Key::Down);
@@ -43,7 +42,7 @@ Figures DriveCourse(const std::string& vehicle)
     car.Release(Key::Down);
     const float stop = Distance(from, car.body->Position());
 
-    // Round at walking pace: the middle of the rear axle tells the circle.
+    // Measures the turning circle at walking pace.
     car.world.Run(1);
     car.Hold(Key::Right);
     float widest = 0;
@@ -58,7 +57,7 @@ Figures DriveCourse(const std::string& vehicle)
     return {start, stop, widest, lean};
 }
 
-/// The share by which two vehicles differ in what tells them apart best.
+/// The largest relative difference between two vehicles in any measurement.
 float Difference(const Figures& a, const Figures& b)
 {
     float most = 0;
@@ -92,7 +91,7 @@ TEST(Characters, FeelLikeTheirKindAndLikeNoOther)
     }
 }
 
-/// On soft tyres it answers late, and swings to and fro.
+/// A vehicle on soft tyres would react late, and sway.
 TEST(Characters, GoStraightSoonAfterATapOnTheSteering)
 {
     for (const char* vehicle : {"classic", "ambulance", "quad", "quad_stretcher", "quad_loaded", "fire_engine", "ladder_truck", "truck"})

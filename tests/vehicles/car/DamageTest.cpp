@@ -30,7 +30,7 @@ TEST(Dents, GiveWayAroundTheBlowAndSpringBack)
         EXPECT_NEAR(-points[i].z, depth, 1e-5f) << i;
     for (int i = 0; i < 20; ++i)
         dents.Push(points, points[0], {0, 0, -0.2f}, exact);
-    EXPECT_NEAR(Distance(points[0], made[0]), 0.5f, 1e-5f); // and no deeper
+    EXPECT_NEAR(Distance(points[0], made[0]), 0.5f, 1e-5f); // the deepest dent possible
     int steps = 0;
     while (!dents.Restore(points, 0.2f, 0.002f) && steps < 100)
         ++steps;
@@ -39,7 +39,7 @@ TEST(Dents, GiveWayAroundTheBlowAndSpringBack)
 
 namespace
 {
-/// Metres that a part's points have moved: (on the side that was hit, on the other).
+/// Largest distances in metres by which a part's points have moved: in front of `front`, and behind it.
 std::pair<float, float> Dent(const Mesh& now, const Mesh& made, float front)
 {
     float hit = 0, other = 0;
@@ -54,15 +54,15 @@ namespace
 {
 const Mesh& BodyOf(const CarDynamics& car) { return *car.Object().FindBelow("body")->Get<MeshRenderer>()->SharedMesh(); }
 
-/// The players' cars of a type, one of them before a wall.
+/// Two of the player's cars of one type, one of them in front of a wall.
 struct Wall : TestCar
 {
     std::string type;
     Handle<CarDynamics> hit, spared;
 
-    explicit Wall(std::string kind) : TestCar(0, "vehicles/classic"), type(std::move(kind)) // for its ground
+    explicit Wall(std::string kind) : TestCar(0, "vehicles/classic"), type(std::move(kind)) // provides the ground
     {
-        EmergencyLights::emergencyLightsSwitch = false; // a mission may have left them on
+        EmergencyLights::emergencyLightsSwitch = false; // an earlier test may have left them on
         car->DestroyNow();
         hit = Place(0);
         spared = Place(20);
@@ -76,10 +76,10 @@ struct Wall : TestCar
         const Handle<SceneObject> whole = Template::Copy("Prefabs/PerLevel/Vehicles/" + type + "/Normal/Car");
         whole->SetPosition({x, 1.05f, 0});
         if (const Handle<CarDamage> damage = whole->FindBelow<CarDamage>())
-            damage->meshCollider = whole->FindBelow<MeshCollider>(); // no content asks for that
+            damage->meshCollider = whole->FindBelow<MeshCollider>(); // the content doesn't set it
         return whole->FindBelow<CarDynamics>();
     }
-    /// At 50 km/h.
+    /// Hits the wall at 50 km/h.
     void Crash(const std::function<void()>& frame)
     {
         hit->body->SetVelocity({0, 0, 14});
@@ -88,7 +88,7 @@ struct Wall : TestCar
     }
 };
 
-/// Seconds of the processor that a frame takes longer than the one before, at most.
+/// The largest increase in CPU seconds from one frame to the next.
 double Jerk(const char* type)
 {
     Wall wall(type);

@@ -20,7 +20,7 @@ TEST_F(Drive, ItPullsAwayShiftsAndStops)
     Hold(Key::Up);
     const float start = body->Position().z;
     const float time = Until(20, [&] { return Speed() > 60; });
-    EXPECT_GT(time, 3); // a ton, 210 horsepower, rear wheels
+    EXPECT_GT(time, 3); // one ton, 210 horsepower, rear-wheel drive
     EXPECT_LT(time, 7);
     EXPECT_GT(drivetrain->gear, drivetrain->first);
     EXPECT_GT(body->Position().z - start, 25);
@@ -29,14 +29,14 @@ TEST_F(Drive, ItPullsAwayShiftsAndStops)
     Hold(Key::Down);
     const float braked = body->Position().z;
     EXPECT_LT(Until(10, [&] { return Speed() < 1; }), 2.5f);
-    EXPECT_GT(body->Position().z - braked, 7); // no car stops shorter, on whatever tyres
+    EXPECT_GT(body->Position().z - braked, 7); // no car stops in a shorter distance, whatever its tyres
     EXPECT_LT(body->Position().z - braked, 20);
     EXPECT_NEAR(body->Position().x, 0, 0.5f);
 
-    Until(5, [&] { return Speed() < -10; }); // the brake goes on as the reverse gear
+    Until(5, [&] { return Speed() < -10; }); // the held brake becomes the reverse gear
     EXPECT_EQ(drivetrain->gear, drivetrain->firstReverse);
     Release(Key::Down);
-    Hold(Key::Up); // and the throttle is the brake now
+    Hold(Key::Up); // now the throttle brakes
     EXPECT_LT(Until(5, [&] { return Speed() > -1; }), 1.5f);
 }
 
@@ -80,7 +80,7 @@ TEST(Slope, ACarStandsAndStartsUphill)
                                 return car.Speed() > 20;
                             }),
                   5);
-        EXPECT_GT(lowest, -0.3f); // it hardly rolls back
+        EXPECT_GT(lowest, -0.3f); // barely rolls back
     }
 }
 
@@ -96,7 +96,7 @@ TEST(Drives, AreTheSameToTheBit)
         ends.push_back(car.body->Position());
     }
     EXPECT_EQ(ends[0], ends[1]);
-    EXPECT_LT(Distance(ends[0], ends[2]), 1); // how often the picture comes matters only for the keys
+    EXPECT_LT(Distance(ends[0], ends[2]), 1); // the frame rate only affects when keys are read
 }
 
 struct DrivesOf : testing::TestWithParam<const char*>
@@ -113,14 +113,14 @@ TEST_P(DrivesOf, GoOnTheSameWayFromAnyMomentThatIsPutBack)
         float from;
         Key key;
         bool down;
-    }; // seconds
+    }; // times in seconds
     const Keys keys[] = {{0, Key::Up, true},    {8, Key::Left, true},      {9, Key::Left, false},   {9.5f, Key::Right, true},
                          {10, Key::Up, false},  {10.5f, Key::Space, true}, {11, Key::Space, false}, {11, Key::Right, false},
                          {12, Key::Down, true}, {18, Key::Down, false},    {18, Key::Up, true}};
     std::vector<std::vector<std::byte>> moments;
     std::vector<Vector3> way;
     const auto drive = [&](std::size_t from, std::size_t steps, auto each) {
-        std::map<Key, bool> held; // there
+        std::map<Key, bool> held; // at this moment
         for (const Keys& change : keys)
             if (change.from * 50 < float(from))
                 held[change.key] = change.down;

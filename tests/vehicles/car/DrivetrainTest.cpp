@@ -42,13 +42,13 @@ TEST_F(DrivetrainTest, AShiftGoesThroughNeutral)
 {
     drivetrain->Shift(drivetrain->first);
     world.Frame();
-    EXPECT_EQ(drivetrain->gear, drivetrain->first); // out of neutral at once
+    EXPECT_EQ(drivetrain->gear, drivetrain->first); // the first gear engages at once
     EXPECT_TRUE(drivetrain->shiftTriggered);
     drivetrain->shiftTriggered = false;
 
     drivetrain->automatic = drivetrain->autoReverse = false;
     drivetrain->Shift(3);
-    drivetrain->Shift(4); // too late
+    drivetrain->Shift(4); // ignored during a shift
     std::vector<int> gears;
     Until(1, [&] {
         if (gears.empty() || gears.back() != drivetrain->gear)
@@ -62,7 +62,7 @@ TEST_F(DrivetrainTest, AShiftGoesThroughNeutral)
     EXPECT_FALSE(drivetrain->changingGear);
 }
 
-/// The clutch still closes as he changes his mind: then the car went on as before, against the pedal.
+/// The player changes direction while the clutch is still closing. The car must not go on in the old direction, against the pedal.
 TEST(DrivetrainDirection, IsThatOfTheKeyHowSoonEverItIsPressed)
 {
     for (float press = 0.5f; press < 1.6f; press += 0.1f)

@@ -31,7 +31,7 @@ TEST_F(SetupTest, OnlyWhatTheTextHasChanges)
          "\ncontroller=MOUSE");
     EXPECT_EQ(drivetrain->maxRPM, 6500);
     EXPECT_EQ(drivetrain->minRPM, minRPM);
-    EXPECT_EQ(drivetrain->transmission, Drivetrain::Transmissions::RWD); // a word counts with all that stands behind it
+    EXPECT_EQ(drivetrain->transmission, Drivetrain::Transmissions::RWD); // the \r is part of the word, which makes it unknown
     EXPECT_EQ(drivetrain->shiftUpRPM, 5000);
     EXPECT_EQ(drivetrain->gearRatios, (std::vector<float>{-3, 0, 0, 1.5f}));
     EXPECT_EQ(axles->frontAxle.tires, Tires::truck_rear);
@@ -69,7 +69,7 @@ TEST_F(SetupTest, AWrongValueEndsTheReading)
         Load(c.text);
         EXPECT_TRUE(world.log->Has(std::string("error: KeltoCar: error during setup loading ") + c.message)) << c.message;
     }
-    EXPECT_EQ(body->Mass(), 900); // what came before the mistake stays
+    EXPECT_EQ(body->Mass(), 900); // values before the error are kept
     EXPECT_EQ(body->AngularDrag(), 0);
 }
 

@@ -14,7 +14,7 @@
 
 namespace Trevalo
 {
-/// The car made of boxes, or one of the content's, on a wide plane and ready to drive with keys.
+/// The test car made of boxes, or a vehicle of the game, on a wide plane and ready to drive with keys.
 struct TestCar
 {
     engine::TestWorld world;
@@ -44,7 +44,7 @@ struct TestCar
     float Speed() const { return engine::Dot(body->Velocity(), car->Forward()) * 3.6f; } ///< km/h, negative backwards
     void Hold(engine::Key key) { world.input->Hold(key); }
     void Release(engine::Key key) { world.input->Release(key); }
-    /// Seconds until then, or `most`.
+    /// Runs until the test is true, for `most` seconds at most. Returns the seconds that it took.
     template <class Test>
     float Until(float most, Test test)
     {

@@ -16,7 +16,7 @@ TEST(Trailer, StaysInLineWhenItIsBrakedInACurve)
     hitch->turnX = hitch->turnY = hitch->turnZ = {-80, 80};
     hitch->SetConnectedBody(truck.body);
     truck.world.Run(1);
-    EXPECT_NEAR(trailer->Position().y, 1, 0.08f); // as high as its model was made
+    EXPECT_NEAR(trailer->Position().y, 1, 0.08f); // the height for which the model was made
     EXPECT_EQ(truck.world.log->lines, std::vector<std::string>());
 
     const auto bend = [&] { return Angle(truck.car->Forward(), trailer->Forward()); };
@@ -29,6 +29,6 @@ TEST(Trailer, StaysInLineWhenItIsBrakedInACurve)
     truck.Hold(Key::Down);
     float most = 0;
     EXPECT_LT(truck.Until(8, [&] { return most = std::max(most, bend()), truck.Speed() < 15; }), 4);
-    EXPECT_LT(most, 35); // 30 belong to a circle as tight as that
+    EXPECT_LT(most, 35); // the circle itself needs 30 degrees
     EXPECT_GT(trailer->Up().y, 0.97f);
 }

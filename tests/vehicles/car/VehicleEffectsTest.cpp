@@ -20,13 +20,13 @@ TEST(VehicleEffects, DustRisesWhereSandIsRolledOn)
     };
     car.world.Find("ground")->Get<BoxCollider>()->material = Resources().Load<SurfaceMaterial>("surfaces/sand");
     car.world.Run(2);
-    EXPECT_EQ(dust("sand"), 0); // it stands
+    EXPECT_EQ(dust("sand"), 0); // the car is standing
     car.Hold(Key::Up);
     car.world.Run(4);
     EXPECT_GT(dust("sand"), 5);
     car.body->SetVelocity(car.body->Velocity() + Vector3::Up() * 15);
     car.world.Run(2);
-    EXPECT_EQ(dust("sand"), 0); // it flies
+    EXPECT_EQ(dust("sand"), 0); // the car is in the air
     car.world.Find("ground")->Get<BoxCollider>()->material = Resources().Load<SurfaceMaterial>("surfaces/grass");
     car.world.Run(4);
     EXPECT_EQ(dust("sand"), 0);

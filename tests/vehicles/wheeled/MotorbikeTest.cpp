@@ -12,7 +12,7 @@ using namespace Trevalo;
 
 namespace
 {
-/// The motorbike on the wide plane, heading where the test's parameter says.
+/// The motorbike on the wide plane. The test's parameter is its heading.
 struct Motorbike : testing::TestWithParam<float>
 {
     TestCar ride{0, "vehicles/motorbike"};
@@ -24,8 +24,8 @@ struct Motorbike : testing::TestWithParam<float>
         ride.body->SetRotation(Quaternion::Euler(0, GetParam(), 0));
         ride.world.Run(1);
     }
-    float Pitch() const { return std::asin(bike.Forward().y) * 57.3f; } ///< degrees that its nose points up
-    /// Seconds to that many km/h, at full throttle.
+    float Pitch() const { return std::asin(bike.Forward().y) * 57.3f; } ///< degrees, positive with the nose up
+    /// Seconds to this speed in km/h at full throttle.
     float Accelerate(float speed)
     {
         ride.Hold(Key::Up);
@@ -69,7 +69,7 @@ TEST_P(Motorbike, RidesLeansAndStops)
     ride.world.Run(1);
     const Vector3 stood = bike.Position();
     ride.world.Run(3);
-    EXPECT_LT(Distance(stood, bike.Position()), 0.01f); // it holds itself
+    EXPECT_LT(Distance(stood, bike.Position()), 0.01f); // it stands by itself
 
     ride.Hold(Key::Down);
     EXPECT_LT(ride.Until(5, [&] { return ride.Speed() < -5; }), 4);
@@ -102,7 +102,7 @@ TEST_P(Motorbike, FliesOffARampAndLandsOnItsWheels)
     const float slip = rear.slip.differentialSlipRatio;
     const float flight = ride.Until(4, [&] { return dynamics.AllWheelsOnGround(); });
     EXPECT_GT(flight, 0.3f);
-    EXPECT_EQ(rear.slip.differentialSlipRatio, slip); // a flight leaves spin and slips
+    EXPECT_EQ(rear.slip.differentialSlipRatio, slip); // in the air, the wheel keeps its spin and slip
     EXPECT_GT(rear.angularVelocity, 5);
     ride.world.Run(2);
     EXPECT_GT(bike.Up().y, 0.98f);
@@ -111,7 +111,7 @@ TEST_P(Motorbike, FliesOffARampAndLandsOnItsWheels)
 
 TEST_P(Motorbike, ComesUpWhenItsRearWheelHasSunkIntoTheGround)
 {
-    ride.body->SetPosition(bike.Position() - Vector3::Up() * 0.3f); // as after a leap that ended with its nose up
+    ride.body->SetPosition(bike.Position() - Vector3::Up() * 0.3f); // as after a jump that ended with the nose up
     ride.body->SetRotation(Quaternion::Euler(-25, GetParam(), 0));
     ride.body->SetVelocity(ProjectOnPlane(bike.Forward(), Vector3::Up()) * 10);
     ride.Hold(Key::Up);
