@@ -1,3 +1,4 @@
+#include "ThreadTime.h"
 #include "base/util/TXLogger.h"
 #include "devtools/ConfigEditorGUI.h"
 #include "devtools/DebugMode.h"
@@ -16,22 +17,12 @@
 
 #include <benchmark/benchmark.h>
 
-#include <ctime>
-
 using namespace TXSDK::Testing;
 
 namespace Trevalo
 {
 namespace
 {
-/// CPU time of this thread only: without a GPU, other threads render.
-double ThreadMilliseconds()
-{
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
-}
-
 double MillisecondsOf(engine::TestWorld& world, int frames)
 {
     const double begin = ThreadMilliseconds();

@@ -61,10 +61,6 @@ public:
         return found ? found : New<T>(TypeOf<T>().name);
     }
 
-    /// Calls `call(Component&)` for all active and enabled components with this callback, which must be one of every frame or step.
-    template <class Call>
-    void ForEach(Callback callback, Call call);
-
     Event<bool> Paused; ///< the application went to the background (true) or came back
     Event<> Quitting;
     void SetPaused(bool value);
@@ -175,15 +171,5 @@ T& World::Get()
         return *made;
     }
     return *static_cast<T*>(service.get());
-}
-
-template <class Call>
-void World::ForEach(Callback callback, Call call)
-{
-    CallbackList& list = callbacks[int(callback)];
-    list.Settle();
-    for (std::size_t i = 0; i < list.Count(); ++i)
-        if (Component* component = list.At(i))
-            call(*component);
 }
 }

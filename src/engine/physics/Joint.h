@@ -44,7 +44,6 @@ private:
     friend class Solver;
     void Settle();
     void Release();
-    void Place();
 
     Handle<RigidBody> connected;
     std::unique_ptr<btGeneric6DofSpring2Constraint> constraint;
