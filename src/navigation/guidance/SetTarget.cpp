@@ -133,12 +133,13 @@ protected:
         if (!gps || !IsLeft() || gps->ChosenPlace())
             return;
         isNext = isNext && gps->MarkedPosition() == Marked(); // after a rewind, another one may be marked
-        untilLook -= GameTime().Delta();
+        const bool sees = IsWithin(inSight);
+        untilLook = std::exchange(isSeen, sees) == sees ? untilLook - GameTime().Delta() : 0;
         if (untilLook > 0)
             return;
         untilLook = lookInterval;
         const Spot street = Street(*gps);
-        price = street ? gps->PriceOfWayTo({.ends = {street}, .fromLane = WayFromLane()}) : INFINITY;
+        price = sees ? 0 : street ? gps->PriceOfWayTo({.ends = {street}, .fromLane = WayFromLane()}) : INFINITY;
         price -= isNearest ? clearly : 0;
     }
     void OnLateUpdate() override
@@ -150,6 +151,13 @@ protected:
     Vector3 Marked() const override { return Finds()[index]->Position(); }
 
 private:
+    static constexpr float inSight = 12; ///< metres
+
+    bool IsWithin(float metres) const
+    {
+        const Handle<Vehicle> vehicle = GameManager::Instance()->Vehicle;
+        return vehicle && Distance(vehicle->Position(), Marked()) < metres;
+    }
     bool IsLeft() const { return index >= 0 && index < int(Finds().size()) && !Finds()[index]->IsVisited(); }
     bool IsNearest() const
     {
@@ -162,8 +170,7 @@ private:
     bool IsThere() const
     {
         const bool isOffStreet = fromLane.size() > 0;
-        const Handle<Vehicle> vehicle = GameManager::Instance()->Vehicle;
-        if (vehicle && Distance(vehicle->Position(), Marked()) < (isOffStreet ? 30.0f : 12.0f))
+        if (IsWithin(isOffStreet ? 30 : inSight))
             return true;
         std::size_t end = Finds().size();
         for (const Handle<SetTargetToFind>& each : World::Current().FindAll<SetTargetToFind>())
@@ -176,6 +183,7 @@ private:
 
     float price = INFINITY; ///< cost of the way there, in metres
     float untilLook = 0;    ///< seconds until `price` is updated
+    bool isSeen = false;    ///< the player is close to the point
     bool isNearest = false; ///< of all that are left
 };
 
