@@ -8,6 +8,7 @@
 #include <OgreOverlaySystem.h>
 #include <OgreRenderTarget.h>
 #include <OgreTechnique.h>
+#include <OgreTextureUnitState.h>
 #include <OgreViewport.h>
 
 namespace engine
@@ -42,6 +43,7 @@ void GuiLayer::SetShaders()
     pass.setFragmentProgram(painter.Shaders().Get("gui.frag", "")->getName());
     pass.getVertexProgramParameters()->setNamedAutoConstant("worldViewProjection", Ogre::GpuProgramParameters::ACT_WORLDVIEWPROJ_MATRIX);
     pass.getFragmentProgramParameters()->setNamedConstant("mainTexture", 0);
+    pass.getTextureUnitState(0)->setTextureFiltering(Ogre::TFO_BILINEAR); // letters are drawn in other sizes than the font's
     hasShaders = true;
 }
 
