@@ -75,11 +75,12 @@ def exhibit(i, name, model):
     aim = height * .42 - away * .045
     eye = [away * math.cos(tilt) * math.cos(turn), aim + away * math.sin(tilt), away * math.cos(tilt) * math.sin(turn)]
     side, afloat = 1 if i % 2 else -1, not wheels
-    parts = [{"template": f"models/{model}", "name": "model", "position": [0, round(-low[1], 2), 0]}]
+    # The ground shadow would fall on the vehicle's own collider.
+    parts = [{"template": f"models/{model}", "name": "model", "position": [0, round(-low[1], 2), 0], "parts": {"collider_body": {"active": False}}}]
     if afloat:  # it rests in a cradle
         parts += [box(0, .1, round(length * z, 2), round(width * .8, 2), .5, .3, "hall_pillar") for z in (-.22, .22)]
         parts[0]["position"][1] += .2
-    parts.append({"template": "templates/ground_shadow"})
+    parts.append({"template": "templates/ground_shadow", "BlobShadow": {"width": round(width * 1.2, 2), "length": round(length * 1.2, 2)}})
     vehicle = {"name": name, "position": [0, TOP, 0], "children": parts, "GarageVehicle": {
         "vehicleType": name, "defaultColor": own_colour(model), "cameraAnchor": f"stage/eyes/{name}", "wheels": [f"./model/{wheel}" for wheel in wheels],
         "wheelsAnimDir": side, "carHiddenZ": -side * 32}}
