@@ -60,8 +60,8 @@ shop = window("Shop", [
         panel("panel-raised", 0, 0, 144, 47, z=.5), rings(-50.5, 0, 35),
         text("Life rings", -27, 15, 7), text("Drive on after a crash, or when time is up", -27, 6.5, 4.4, MIST, bold=False),
         button("less", -20, -11.5, 14, 14, sign="minus"), label(text("5", -4.5, -11, 9, align="centre", name="count")), button("more", 11, -11.5, 14, 14, sign="plus"),
-        price_button("buy", 44.5, -11.5, 47, 16, left=-16),
-    ], BuyGameItems={"less": "./less", "more": "./more", "buy": "./buy", "countLabel": "./count", "priceLabels": ["./buy/up/price", "./buy/down/price"]}),
+        price_button("buy", 44.5, -11.5, 47, 16, left=-16), text("", 44.5, .6, 3.6, YELLOW, align="centre", name="to go"),
+    ], BuyGameItems={"toGo": "./to go", "less": "./less", "more": "./more", "buy": "./buy", "countLabel": "./count", "priceLabels": ["./buy/up/price", "./buy/down/price"]}),
     thing("follow", 0, -49, 0, [
         panel("panel", 0, 0, 158, 17, z=1), icon("heart", -67, 0, 9, YELLOW), text("Follow us", -57, 0, 5.4),
         text("The first visit brings", -25, 0, 4.4, MIST, bold=False), picture("coin", 19.5, 0, 6),

@@ -1,5 +1,6 @@
 #include "CurrencyMenus.h"
 #include "engine/data/Number.h"
+#include "engine/sprite/TextSprite.h"
 #include "scoring/DisplayIAPCurrencyCost.h"
 #include "scoring/DisplayItemCount.h"
 #include "scoring/GarageConfig.h"
@@ -20,6 +21,12 @@ namespace Trevalo
 {
 namespace
 {
+/// "180 coins to go": what the player lacks to pay a price.
+std::string MissingCoins(int price, int coins)
+{
+    return TextUtils::IntFormater(float(price - coins)) + (price - coins == 1 ? " coin to go" : " coins to go");
+}
+
 /// Shows how many coins the player still needs for the offered vehicle.
 class CoinsToGo : public Component
 {
@@ -37,7 +44,7 @@ protected:
         const int coins = StoreManager::Instance().CurrencyCount();
         if (price <= coins || std::exchange(shownFor, {coins, price}) == std::pair(coins, price))
             return;
-        title->SetText(TextUtils::IntFormater(float(price - coins)) + " coins to go");
+        title->SetText(MissingCoins(price, coins));
         bar->SetLocalScale({float(coins) / float(price), 1, 1});
     }
 
@@ -56,11 +63,12 @@ public:
     Handle<Button> buy;
     Handle<Label> countLabel;
     std::vector<Handle<Label>> priceLabels;
+    Handle<TextSprite> toGo; ///< empty while the player can pay
 
     static void Describe(Fields<BuyGameItems>& fields)
     {
         fields.Add<&BuyGameItems::itemID, &BuyGameItems::count, &BuyGameItems::less, &BuyGameItems::more, &BuyGameItems::buy,
-                   &BuyGameItems::countLabel, &BuyGameItems::priceLabels>();
+                   &BuyGameItems::countLabel, &BuyGameItems::priceLabels, &BuyGameItems::toGo>();
     }
 
 protected:
@@ -77,11 +85,12 @@ private:
     void SetCount(int value)
     {
         const int price = StoreManager::GetItemCurrencyCost(itemID);
-        const int affordable = StoreManager::Instance().CurrencyCount() / std::max(1, price);
+        const int coins = StoreManager::Instance().CurrencyCount(), affordable = coins / std::max(1, price);
         count = std::clamp(value, 1, std::clamp(affordable, 1, 99));
         countLabel->SetText(ToText(count));
         for (const Handle<Label>& label : priceLabels)
             label->SetText(ToText(count * price));
+        toGo->SetText(coins < price ? MissingCoins(price, coins) : "");
     }
 };
 
