@@ -69,8 +69,9 @@ void HintsBox::ShowHint()
     const auto choose = [&](const auto& tips) {
         return isNew ? hintDataManager.GetRandomHint(tips) : hintDataManager.GetHint(tips, settings.CurrentHint);
     };
-    const std::string* vehicle = OwnVehicleSettings(settings.levelSettings.LevelName());
-    const std::shared_ptr<HintsDataManager::Texts> own = vehicle ? hintDataManager.LoadHintSet(*vehicle) : nullptr;
+    const std::string* aircraft = OwnVehicleSettings(settings.levelSettings.LevelName());
+    const std::shared_ptr<HintsDataManager::Texts> own =
+        hintDataManager.LoadHintSet(aircraft ? *aircraft : NameOf(settings.levelSettings.VehicleType()));
     const Hint hint = own ? choose(*own) : choose(settings.levelSettings.GameMode());
     if (isNew)
         settings.CurrentHint = hint.index;

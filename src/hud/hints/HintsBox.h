@@ -24,7 +24,8 @@ struct Hint
     std::string text;
 };
 
-/// Tips for the loading screen: one set for all modes, with additions for some, and a separate set for each aircraft.
+/// Tips for the loading screen: one set for all modes, with additions for some. Boats have sets of their own, named like their types, and
+/// aircraft, named like their settings.
 class HintsDataManager : public DataManagement::XMLResourcesDataManager
 {
 public:
