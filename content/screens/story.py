@@ -43,7 +43,7 @@ drive_off["EnterKey"] = [{}, *THROTTLE]
 description = window("MissionDescription", [
     panel("panel", 0, 0, 198, 106, z=2), panel("panel-raised", -49, 0, 88, 94, z=1.5),
     thing("vehicle", -49, 0, 0, Sprite={"scale": [round(92 * 12 / 1040, 3)] * 2}),
-    label(text("Mission", 5, 36, 4.4, MIST, bold=False, name="mission")), label(text("Task", 5, 25, 8.6, bottom=SHADE, name="task"), 88),
+    label(text("Mission", 5, 36, 4.4, MIST, bold=False, name="mission")), label(text("Task", 5, 25, 8.6, bottom=SHADE, name="task"), 85),
     icon("flag", 9, 8, 6.4, YELLOW), text("Follow the arrow", 16, 8, 5.4, bold=False),
     panel("panel-raised", 25.5, -18, 41, 16, z=1), icon("timer", 10.5, -18, 6.4, MIST), target,
     thing("coins", children=[panel("panel-raised", 70.5, -18, 41, 16, z=1), picture("coin", 58.5, -18, 8), reward], ShowElementWithReward={}),
