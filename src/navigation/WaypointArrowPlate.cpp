@@ -51,6 +51,13 @@ void WaypointArrowPlate::OnLateUpdate()
     eye->Object().SetPose(GameManager::Instance()->Vehicle->Position() - look * Vector3{0, 0, away}, look);
 }
 
+/// Crashes and menus hide the arrows at once, while the HUD's other plates are still fading.
+void WaypointArrowPlate::OnDisable()
+{
+    if (back)
+        back->SetActive(false);
+}
+
 std::string WaypointArrowPlate::DistanceText(float metres)
 {
     if (metres >= 995)

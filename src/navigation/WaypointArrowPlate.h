@@ -33,5 +33,6 @@ public:
 protected:
     void OnCreate() override;
     void OnLateUpdate() override;
+    void OnDisable() override;
 };
 }
