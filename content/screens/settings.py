@@ -25,6 +25,13 @@ def lit_switch(name, label, x, y, width, **parts):
     return made | {"Button": {"buttonAnimationType": "None"}}
 
 
+def on_or_off(words, switch):
+    """Puts the switch's name before it, and "On" or "Off" on it: its row has another choice, too."""
+    switch["children"][0]["children"][-1]["TextSprite"]["text"] = "Off"
+    switch["children"].append(text(words, -13.5, 0, 5.4, align="right"))
+    return switch
+
+
 def ways_to_fly():
     return row("Flying", "flight-stick", -15, [lit_switch("easy", "Easy: just bank", -1.5, 0, 55), lit_switch("pro", "Pro: bank and pull", 55.5, 0, 55)], SteeringModeSwitch={
         "ocCas2": "./easy", "casual_2_ModeON": "./easy/down", "casual_2_ModeOFF": "./easy/up", "ocPro": "./pro", "proModeON": "./pro/down", "proModeOFF": "./pro/up"})
@@ -34,11 +41,11 @@ def body():
     steering = choice("Steering", "steering-wheel", -15, [(label, "", None, i) for label, i in (("Wheel", 0), ("Buttons", 1), ("Mouse", 4), ("Keys", 2))],
                       ("SetSteeringLayoutTypeCommand", "typeValue"))
     sensitivity = slider_row("Sensitivity", "sport", -30, WheelSensitivitySlider={"pref": "SteeringSensitivity"})
-    hand = choice("Hand", "hand", -45, [("Left", "", None, "Left"), ("Right", "", None, "Right")], ("SetSteeringLayoutHandCommand", "handValue"), 61)
+    hand = choice("Hand", "hand", -45, [("Left", "", None, "Left"), ("Right", "", None, "Right")], ("SetSteeringLayoutHandCommand", "handValue"), 50)
     # Off: the brake, held at a standstill, drives backwards.
-    gear_stick = button("gear stick", 58.5, -45, 49, 14, "Gear lever", size=4.6, switch=True, centred=True, commands={"GearshiftButtonCommand": {"pref": "ManualGearBox"}})
+    gear_stick = on_or_off("Gear lever", button("gear stick", 72.5, -45, 21, 14, "On", size=4.6, switch=True, centred=True, commands={"GearshiftButtonCommand": {"pref": "ManualGearBox"}}))
     gear_stick["SwitchButton"]["defaultState"] = True
-    up_climbs = lit_switch("up climbs", "Up climbs", 58.5, -45, 49, InvertJoystickButton={"visON": "./down", "visOFF": "./up"})
+    up_climbs = on_or_off("Up climbs", lit_switch("up climbs", "On", 72.5, -45, 21, InvertJoystickButton={"visON": "./down", "visOFF": "./up"}))
     return [panel("panel", 0, -7.5, 178, 95, z=1), *rows(30, 15), ways_to_fly() | {"ShowElementWithWaysToFly": {}}, steering | {"ShowElementWithWaysToFly": {"stateWithWaysToFly": False}},
             sensitivity, hand, up_climbs | for_steering(*AIRPLANE), gear_stick | for_steering(*CAR, *BOAT, *HELICOPTER)]
 
