@@ -83,7 +83,7 @@ def finger(name, sprite, scale, z):
 dpad = [finger("ring", "stick-ring", .34, 0), finger("knob", "stick-knob", .34, -1),
         {"name": "dpad", "ExampleDpadRendering": {"dynamicDpad": "walker", "dpad": "ring", "dpadKnob": "knob"}}]
 write("scenes/sidescroller.json", {"objects": [SUN, {"template": "models/yard"}, walker, camera([0, 7, -40], [35, 0, 0], SideScrollerCamera={"target": "walker", "distance": 9, "height": 5}),
-                                               *crates([("crate", 3, 0, -26), ("crate", 4.2, 0, -27), ("crate", -4, 0, -31)]), *dpad, *hint("Arrow keys walk, or drag on the left half")]})
+                                               *crates([("crate", 3, 0, -26), ("crate", 4.2, 0, -27), ("crate", -4, 0, -31)]), *dpad, *hint("Arrow keys walk, too")]})
 
 # ---------------------------------------------------------------- the simplest car
 cube = {"name": "cube", "position": [0, .5, -36], "MeshRenderer": {"mesh": "shapes/box", "materials": ["materials/lit_red"]}, "BoxCollider": {}, "RigidBody": {"mass": 5, "drag": 1.2}, "CubeCar": {}, "CubeCarController": {},

@@ -113,7 +113,9 @@ void DemoScene::OnGui()
         _heli->MouseControl = boolbalues[1];
     }
     SetValues(now);
+    GuiStyle small = gui.Skin()->label;
+    small.fontSize = 14; // the longest line would wrap
     for (const char* line : help)
-        gui.Label(row(14), line);
+        gui.Label(row(14), line, small);
 }
 }
