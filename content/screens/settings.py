@@ -71,7 +71,7 @@ KEYS = {
     AIRPLANE: ["Fly: arrow keys, down climbs, up dives", "{W}: thrust, {S}: brake on the runway", ANYWHERE],
     HELICOPTER: ["Fly: arrow keys, it goes where it leans", "{W}: climb, {S}: sink, {A} and {D}: turn", ANYWHERE],
 }
-LOOK = "Drag beside them: look around"
+LOOK = "Drag anywhere else: look around"
 MOUSE = {
     CAR: ["Hold and drag the stick, the wheel and the pedals", "Steering \"Mouse\": one stick drives, steers and brakes", LOOK],
     BOAT: ["Hold and drag the wheel and the lever", "Steering \"Mouse\": one stick drives and steers", LOOK],

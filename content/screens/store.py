@@ -98,7 +98,7 @@ def drive_on(menu, title, line):
 
 
 bought = window("CongratulationsCurrencyPurchase", [
-    sheet("#1A3146", 3), fade(-106.7, 213.4, z=2), text("It is yours!", 0, 48, 13, bottom=SHADE, align="centre"),
+    sheet("#1A3146", 3), fade(-106.7, 213.4, z=2), text("It's yours!", 0, 48, 13, bottom=SHADE, align="centre"),
     pictures(lambda name, words: [vehicle(name, 0, -4, 120), text(f"{words} · missions {missions_of(name)} are open", 0, 37, 5.4, align="centre", bold=False)]),
     button("menu", -36, -48, 46, 17, "Menu", "home", commands={"LoadLevelCommand": {"levelName": "menu"}}),
     button("drive", 25, -48, 72, 17, "Drive", "steering-wheel", primary=True, left=-20, commands={
