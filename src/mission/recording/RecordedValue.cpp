@@ -19,12 +19,13 @@ void RecordedFrames::Seed()
 void RecordedFrames::Record(float time, bool always)
 {
     const bool appears = !std::exchange(wasThere, isThere());
-    if (wasThere && (always || appears || frames.Count() == 0 || time >= frames.LastTime() + interval))
+    if (wasThere && (always || appears || std::exchange(hasChanged, false) || frames.Count() == 0 || time >= frames.LastTime() + interval))
         state.Take(frames.Add(time, appears));
 }
 
 void RecordedFrames::Hold(float time)
 {
+    hasChanged = true;
     if (wasThere && frames.Count() > 0 && time > frames.LastTime())
     {
         const std::span<const std::byte> last = frames.Find(frames.LastTime()).frame;

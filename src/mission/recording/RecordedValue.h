@@ -79,5 +79,6 @@ private:
     float interval;
     std::function<bool()> isThere;
     bool wasThere = false;
+    bool hasChanged = false; ///< the next value is recorded at once, however soon after the last frame
 };
 }

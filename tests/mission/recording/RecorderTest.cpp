@@ -58,6 +58,24 @@ TEST(RecordedFrames, WhatAppearsElsewhereDoesntGlideThere)
     EXPECT_EQ(car->Position().x, 100);
 }
 
+TEST(RecordedFrames, AChangeAfterARestIsThereAgain)
+{
+    const TestWorld world;
+    const Handle<SceneObject> gate = World::Current().NewObject("gate");
+    LiveState pose;
+    pose.AddPose(*gate);
+    RecordedFrames frames(pose, 10, 0.1f, [] { return true; });
+    frames.Record(0, false);
+    frames.Hold(5);
+    gate->SetPosition({0, 10, 0});
+    frames.Record(5.02f, false);
+    frames.Hold(8);
+    frames.Restore(4);
+    EXPECT_EQ(gate->Position().y, 0);
+    frames.Restore(7);
+    EXPECT_EQ(gate->Position().y, 10);
+}
+
 TEST(KeltoCarStateRecorder, ACarThatIsPutBackGoesOnAsItDid)
 {
     TestCar car(0, "vehicles/classic");
