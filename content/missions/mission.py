@@ -66,6 +66,13 @@ class Place:
         self.yaw = math.degrees(math.atan2(heading.real, heading.imag))
 
     @property
+    def kerb(self):
+        """Metres to the kerb on the right."""
+        if not self.road:
+            raise ValueError("only a place in a street has a kerb")
+        return self.road.width / 4
+
+    @property
     def ahead(self):
         """One metre in its direction."""
         return complex(math.sin(math.radians(self.yaw)), math.cos(math.radians(self.yaw)))
@@ -518,7 +525,7 @@ class Mission:
             turn = math.radians(house["yaw"])
             x, y, z = house["x"] + .7 * math.sin(turn), 4.5, house["z"] + .7 * math.cos(turn)
         elif words[0] == "kerb":  # on the right, some way ahead
-            there = place.point + place.ahead * (7 if self.is_long else 3) - 1j * place.ahead * (place.road.width / 4 + 1.5)  # a long vehicle would hide them
+            there = place.point + place.ahead * (7 if self.is_long else 3) - 1j * place.ahead * (place.kerb + 1.5)  # a long vehicle would hide them
             x, y, z = there.real, .13, there.imag
         else:
             x, y, z = map(float, words[:3])
@@ -577,6 +584,8 @@ class Mission:
         if kind != "follow":
             self.guide("TargetAfterRoute" if self.step.index else "Target")
         if kind == "follow":  # the level's ghost, who may go on from there
+            if not self.step.run:
+                raise ValueError("no ghost stands above it")
             run = self.step.run["value"]
             there = min(run["Data"], key=lambda record: abs(complex(record["BodyPosition_x"], record["BodyPosition_z"]) - place.point))
             if run["Time"] - there["FrameTime"] > 2:
@@ -608,7 +617,7 @@ class Mission:
         count, way = (int(words[1]), float(words[3])) if "every" in words else (1, 0)
         place = Place(" ".join(words[4 if count > 1 else 1:]))
         if "kerb" in words:
-            place.point -= 1j * place.ahead * (place.road.width / 4 - PARKED)
+            place.point -= 1j * place.ahead * (place.kerb - PARKED)
             self.step.parked.append(place.point)
         given = json.loads(brace + parameters or "{}")
         size, up = given.pop("size", 1), given.pop("up", 0)
