@@ -15,7 +15,10 @@ std::optional<Options> Options::Read(const std::vector<std::string>& words)
         else if (word == "--picture")
             understood = !(options.picture = next()).empty();
         else if (word == "--level")
+        {
+            options.scene = "game";
             understood = !(options.level = next()).empty();
+        }
         else if (word == "--size")
             understood = std::sscanf(next().c_str(), "%dx%d", &options.width, &options.height) == 2;
         else if (word.starts_with("-"))

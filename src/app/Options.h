@@ -8,7 +8,7 @@
 struct Options
 {
     std::string scene = "loading";
-    std::string level; ///< of the game scene; empty: as the player chose last
+    std::string level; ///< starts the game scene; empty: as the player chose last
     int frames = 0;    ///< 0: until the window is closed
     std::string picture;
     int width = 1280;
