@@ -89,7 +89,7 @@ FOLLOWS = {
     # Backwards it shows the way up to the next wall, and stays before that.
     "ViewBehind": {"farthest": 15, "foresight": 2, "pace": .4, "beforeWall": 1.6, "overlooked": 1.5},
     # It rises where a wall leaves it no room, and where a truck hides what stands before it.
-    "CameraRise": {"squeezed": .5, "staysUp": 1, "fromAbove": 72, "fromRightAbove": 86, "seenBehind": 2.5, "drivingOn": 1.1,
+    "CameraRise": {"squeezed": .5, "staysUp": 1, "fromAbove": 72, "fromStraightAbove": 86, "seenBehind": 2.5, "drivingOn": 1.1,
                    "overRoof": 40, "truck": 3.5, "slow": 5, "beforeBumper": 3.5, "foresight": .3},
     # It turns to a crash, to people who are helped and to fires.
     "CameraAttention": {"standing": .4, "settled": .4, "leaving": .8,

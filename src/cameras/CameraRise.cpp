@@ -33,22 +33,22 @@ class CameraRise : public Component
 public:
     static constexpr int updateOrder = 1000; ///< after everything that chooses the view
 
-    float squeezed = 0;       ///< fraction of the usual distance below which the vehicle would fill the picture, so that the camera rises
-    float staysUp = 0;        ///< seconds before it comes down, so that it doesn't bob between two houses
-    float fromAbove = 0;      ///< degrees; leaves room behind any bumper, and still shows the road ahead
-    float fromRightAbove = 0; ///< degrees, for where a roof would still hide the vehicle
-    float seenBehind = 0;     ///< metres of ground to show behind the bumper
-    float overRoof = 0;       ///< degrees; shows what stands in front of a truck's bumper
-    float truck = 0;          ///< metres from middle to bumper; shorter vehicles hide little of the road
-    float slow = 0;           ///< m/s; at higher speeds the player looks far ahead
-    float beforeBumper = 0;   ///< metres in front of the bumper that matter at a standstill
-    float foresight = 0;      ///< seconds of driving that matter in addition
-    float drivingOn = 0;      ///< m/s; at higher speeds a near camera that sees ahead is better than one above
+    float squeezed = 0;  ///< fraction of the usual distance below which the vehicle would fill the picture, so that the camera rises
+    float staysUp = 0;   ///< seconds before it comes down, so that it doesn't bob between two houses
+    float fromAbove = 0; ///< degrees; leaves room behind any bumper, and still shows the road ahead
+    float fromStraightAbove = 0; ///< degrees, for where a roof would still hide the vehicle
+    float seenBehind = 0;        ///< metres of ground to show behind the bumper
+    float overRoof = 0;          ///< degrees; shows what stands in front of a truck's bumper
+    float truck = 0;             ///< metres from middle to bumper; shorter vehicles hide little of the road
+    float slow = 0;              ///< m/s; at higher speeds the player looks far ahead
+    float beforeBumper = 0;      ///< metres in front of the bumper that matter at a standstill
+    float foresight = 0;         ///< seconds of driving that matter in addition
+    float drivingOn = 0;         ///< m/s; at higher speeds a near camera that sees ahead is better than one above
 
     static void Describe(Fields<CameraRise>& fields)
     {
         using C = CameraRise;
-        fields.Add<&C::squeezed, &C::staysUp, &C::fromAbove, &C::fromRightAbove, &C::seenBehind, &C::overRoof, &C::truck, &C::slow,
+        fields.Add<&C::squeezed, &C::staysUp, &C::fromAbove, &C::fromStraightAbove, &C::seenBehind, &C::overRoof, &C::truck, &C::slow,
                    &C::beforeBumper, &C::foresight, &C::drivingOn>();
     }
 
@@ -117,7 +117,7 @@ private:
         std::vector<Look> looks;
         for (float pitch = least; pitch < fromAbove; pitch += 15)
             looks.push_back({heading, pitch});
-        looks.insert(looks.end(), {{heading, fromAbove}, {heading, fromRightAbove}});
+        looks.insert(looks.end(), {{heading, fromAbove}, {heading, fromStraightAbove}});
         const std::vector<Subject::Point> points{{middle, walls}, {back + aside, walls}, {back - aside, walls}};
         return ClearestLook({.aim = rig->target->Position(), .distance = distance, .points = points, .room = room}, looks).pitch;
     }

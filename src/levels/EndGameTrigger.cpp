@@ -2,7 +2,6 @@
 
 #include "audio/AudioManager.h"
 #include "controls/SteeringOptionsManager.h"
-#include "engine/animation/ClipPlayer.h"
 #include "engine/physics/Collider.h"
 #include "mission/CrashHandling.h"
 #include "mission/GameManager.h"
@@ -80,42 +79,7 @@ private:
     }
 };
 
-/// Makes the crane lower its load when a vehicle enters, and lift it again when it has left.
-class BridgeTrigger : public Component
-{
-protected:
-    void OnStart() override
-    {
-        if (const Handle<SceneObject> crane = World::Current().Find("DzwigAnim"))
-            craneAnim = crane->Get<ClipPlayer>();
-    }
-    void OnTriggerEnter(Collider& collider) override
-    {
-        if (!craneAnim || IsTrailer(collider) || !craneAnim->IsPlaying("idle"))
-            return;
-        craneAnim->Stop();
-        craneAnim->Play("down");
-    }
-    void OnTriggerExit(Collider& collider) override
-    {
-        const bool isDown = craneAnim && !craneAnim->IsPlaying("idle") && !craneAnim->IsPlaying("down"); // false after a rewind
-        if (!isDown || IsTrailer(collider))
-            return;
-        craneAnim->Play("up");
-        craneAnim->Queue("idle");
-    }
-
-private:
-    static bool IsTrailer(const Collider& collider)
-    {
-        const Handle<SceneObject> parent = collider.Object().Parent();
-        return parent && parent->Parent() && parent->Parent()->Name() == "Trailer";
-    }
-
-    Handle<ClipPlayer> craneAnim;
-};
-
-const Registered<EndGameTrigger, EndGameWarningTrigger, EndGameTriggerSwitcher, BridgeTrigger> registered;
+const Registered<EndGameTrigger, EndGameWarningTrigger, EndGameTriggerSwitcher> registered;
 }
 
 void EndGameTrigger::Describe(Fields<EndGameTrigger>& fields)

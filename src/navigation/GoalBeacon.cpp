@@ -33,16 +33,16 @@ protected:
         if (!camera)
             return;
         if (const Handle<Vehicle> vehicle = PlayersVehicle()) // none on the end screen
-            left = Distance(vehicle->Position(), Position());
+            distance = Distance(vehicle->Position(), Position());
         const float view = Length(Scale(camera->Position() - Position(), {1, 0, 1})); // from above the beam would veil the picture
-        const float share = std::min(InverseLerp(gone, seen, view), InverseLerp(there, near, left));
+        const float share = std::min(InverseLerp(gone, seen, view), InverseLerp(there, near, distance));
         arrow->SetLocalScale(Vector3::One() * share); // opaque, so it shrinks instead of fading
-        arrow->Parent()->SetLocalPosition(Vector3::Up() * raised * InverseLerp(near, far, left));
+        arrow->Parent()->SetLocalPosition(Vector3::Up() * raised * InverseLerp(near, far, distance));
         beam->perDraw.SetColor("_Color", beam->SharedMaterial()->Color("_Color").WithAlpha(share));
     }
 
 private:
-    float left = near; ///< metres from the vehicle
+    float distance = near; ///< metres from the vehicle
 };
 
 const Registered<GoalBeacon> registered;

@@ -1,6 +1,6 @@
-#include "scoring/StarsBar.h"
+#include "hud/bars/StarsBar.h"
+#include "TestHud.h"
 #include "engine/sprite/TextSprite.h"
-#include "hud/TestHud.h"
 #include "mission/level/LevelData.h"
 #include "scoring/Score.h"
 #include "ui/tweens/StageObjectAnimation.h"

@@ -583,25 +583,17 @@ TEST(Mission, KeepsTheStarsOfOneDifficultyFromAnother)
     struct Case
     {
         GameDifficulty difficulty;
-        float time;
-        int stars;
+        int stars; ///< won so far
     };
-    for (const Case& c : {Case{GameDifficulty::Normal, 5, 3}, Case{GameDifficulty::Baby, 500, 0}, Case{GameDifficulty::Normal, 0, 3}})
+    for (const Case& c : {Case{GameDifficulty::Normal, 0}, Case{GameDifficulty::Baby, 0}, Case{GameDifficulty::Normal, 3}})
     {
         Settings::Chosen().SetGameDifficulty(c.difficulty);
         mission.Game().RestartLevel();
         mission.Load();
-        if (c.time == 0)
-        {
-            EXPECT_EQ(mission.Game().CurrentScoreData()->StarCount, c.stars);
-            break;
-        }
+        EXPECT_EQ(mission.Game().CurrentScoreData()->StarCount, c.stars) << NameOf(c.difficulty);
         mission.Start();
-        mission.Game().ElapsedTime = c.time;
         mission.Put({-49.5f, 0.1f, -72}, 180);
         ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 8));
-        if (c.stars > 0)
-            EXPECT_EQ(mission.Game().CurrentScoreData()->StarCount, c.stars);
         MenuManager::Instance().CloseAll(false);
     }
 }

@@ -1,11 +1,11 @@
 #include "StarsBar.h"
 
-#include "Score.h"
 #include "engine/sprite/TextSprite.h"
 #include "levels/LevelName.h"
 #include "mission/GameConfigDataManager.h"
 #include "mission/GameManager.h"
 #include "mission/level/LevelData.h"
+#include "scoring/Score.h"
 #include "ui/tweens/StageObjectAnimation.h"
 #include "ui/widgets/TextUtils.h"
 

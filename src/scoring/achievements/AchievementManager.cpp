@@ -88,7 +88,7 @@ bool Progress(Achievement& achievement, const StatisticsData& stats)
 }
 
 constexpr auto equal = [](const auto& value, const auto& target) { return value == target; };
-constexpr auto greater = [](const auto& value, const auto& target) { return value >= target; };
+constexpr auto atLeast = [](const auto& value, const auto& target) { return value >= target; };
 constexpr auto inRange = [](int value, const Range& target) {
     return value != 0 && target.size() == 2 && target[0] <= value && value <= target[1];
 };
@@ -139,18 +139,18 @@ Check Manager::ModeTotalScoreCheck = Progress<Total<&GameStatTotals::totalModeSc
 Check Manager::Runs3StarsCheck = Progress<Total<&GameStatTotals::runs3Stars>>;
 Check Manager::Runs2StarsCheck = Progress<Total<&GameStatTotals::runs2Stars>>;
 Check Manager::LevelsScoreCheck = LevelsWithScore;
-Check Manager::LastLevelStarCountCheck = Compare<Last<&LevelHistoryData::StarCount>, greater>;
-Check Manager::LevelScoreCheck = Compare<Last<&LevelHistoryData::Score>, greater>;
+Check Manager::LastLevelStarCountCheck = Compare<Last<&LevelHistoryData::StarCount>, atLeast>;
+Check Manager::LevelScoreCheck = Compare<Last<&LevelHistoryData::Score>, atLeast>;
 Check Manager::LevelFailCheck = Compare<Last<&LevelHistoryData::Score>, equal>;
 Check Manager::LastScoreRangeCheck = Compare<Last<&LevelHistoryData::Score>, inRange, Range>;
-Check Manager::FailCountCheck = Compare<Fails, greater>;
+Check Manager::FailCountCheck = Compare<Fails, atLeast>;
 Check Manager::ImprovemenetCheck = Compare<Improvement, equal>;
 Check Manager::ImprovemenetImmediateCheck = Compare<ImprovementAtOnce, equal>;
 Check Manager::ReverseDriveCheck = Progress<Driven<&VehicleStats::DistanceReverse>>;
 Check Manager::ForwardsDriveCheck = DrivenForwards;
 Check Manager::CleanDriveCheck = Progress<Driven<&VehicleStats::DistanceClean>>;
 Check Manager::HitsCheck = Progress<Total<&GameStatTotals::Collisions>>;
-Check Manager::ConsecutiveHitsCheck = Compare<ConsecutiveHits, greater>;
+Check Manager::ConsecutiveHitsCheck = Compare<ConsecutiveHits, atLeast>;
 
 void AchievementManager::RegisterAchievement(const Achievement& achievement, float progress)
 {

@@ -2,7 +2,7 @@
 
 namespace Trevalo
 {
-/// The order in which the parts of cars do their work, in every phase. Axles start first: they make the wheels ready.
+/// The order in which the parts of cars do their work, in every phase. FactorySetup comes first, then Axles, which prepares the wheels.
 struct UpdateOrder
 {
     enum : int
