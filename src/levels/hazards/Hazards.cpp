@@ -26,19 +26,19 @@
 
 using namespace engine;
 
-// What burns, sinks, explodes or speaks on the way. Only templates name these classes.
+// Things along the way that burn, sink, explode or show text. Only templates name these classes.
 namespace Trevalo::Levels
 {
 namespace
 {
-/// The body that a part two levels below belongs to.
+/// The vehicle or trailer that a collider belongs to: the object two levels above it.
 Handle<SceneObject> Grandparent(const Collider& collider)
 {
     const Handle<SceneObject> parent = collider.Object().Parent();
     return parent ? parent->Parent() : nullptr;
 }
 
-/// Words over the road that show while the vehicle is near.
+/// Text over the road, shown while the vehicle is near.
 class TextTrigger : public LevelElement
 {
 public:
@@ -80,11 +80,11 @@ protected:
         if (const Handle<GameManager> game = GameManager::Instance())
             On(game->EndGameAnimationStarted, [this] {
                 if (!inside.IsEmpty())
-                    Hide(); // it would shine through the end screen
+                    Hide(); // or the text would show through the end screen
                 inside.Clear();
             });
     }
-    /// Pales before the edge of the screen cuts it.
+    /// Fades the text out before the edge of the screen cuts it off.
     void OnLateUpdate() override
     {
         const bool isHidden = animation && inside.IsEmpty() && !animation->IsPlaying();
@@ -92,7 +92,7 @@ protected:
         if (isHidden || !camera)
             return;
         const Rect words = font->LocalRect();
-        float room = 1; // shares of the screen's width
+        float room = 1; // between the text and the side of the screen, as a fraction of the screen's width
         for (const float end : {words.x, words.Right()})
         {
             const float place = camera->WorldToScreen(font->Object().PointToWorld({end, 0, 0})).x / float(Screen::Current().width);
@@ -129,10 +129,10 @@ private:
 
     Handle<StageObjectAnimation> animation;
     TouchedColliders inside;
-    std::string text; ///< as the level has it
+    std::string text; ///< untranslated
 };
 
-/// Its explosions were taken out of the game; it only tells of them.
+/// Explosions were removed from the game: this only logs an error.
 class MineManager : public Component
 {
 public:
@@ -142,7 +142,7 @@ public:
     }
 };
 
-/// Goes off when the vehicle comes near, at most once in four seconds. Whoever touches it has crashed.
+/// Goes off when the vehicle comes near, at most once every four seconds. Touching it is a crash.
 class Mine : public LevelElement
 {
 public:
@@ -184,7 +184,7 @@ private:
     bool canApplyForce = true;
 };
 
-/// Crackles by its size.
+/// Scales its flames to its size, and picks a sound to match.
 class Fire : public LevelElement
 {
 public:
@@ -212,7 +212,7 @@ protected:
     }
 };
 
-/// Goes off once a run, when the vehicle arrives.
+/// Sets off fireworks when the vehicle arrives, once per run.
 class FireworksTrigger : public LevelElement
 {
 public:
@@ -272,7 +272,7 @@ private:
     bool wentOff = false;
 };
 
-/// They go off anew when the player has turned back time.
+/// Rewinds the fireworks, so that they can go off again.
 class FireworksStateRecorder : public IntervalFrameRecorder
 {
 protected:
@@ -287,8 +287,8 @@ protected:
     }
 };
 
-/// A ship that is under water when the target time is over; then the mission is lost. It goes on sinking through all steps, and
-/// what burns aboard goes with it.
+/// A sinking ship. It is under water when the target time runs out, and then the mission is lost. It keeps sinking across all steps of
+/// the mission, and the fires aboard sink with it.
 class ShipSinking : public LevelElement
 {
 public:
@@ -310,7 +310,8 @@ protected:
             if (work.empty())
                 FindWork();
         });
-        constexpr float forThreeStars = 0.6f; // of the time until then; whoever is later but saves them still wins
+        // Fraction of the time until the ship sinks. A slower rescue still wins.
+        constexpr float forThreeStars = 0.6f;
         game->SetTimeLimit(game->BestTime, Gameplay::FailureCause::Sunk); // the clock counts down to the sinking
         game->BestTime *= forThreeStars;
         animator = FindBelow<Animator>();
@@ -328,12 +329,12 @@ protected:
         for (const Fire& fire : fires)
             fire.flames->SetPosition(hull->PointToWorld(fire.place));
         const Handle<GameManager> game = GameManager::Instance();
-        // Once everybody is aboard and no fire is left, the clock is all that one loses by.
+        // Once everyone is picked up and all fires are out, a timeout is no longer blamed on the sinking.
         const bool isSaved = !work.empty() && std::ranges::all_of(work, [](const auto& each) { return each->isFinished; });
         game->TimeoutCause = isSaved ? Gameplay::FailureCause::TimeUp : Gameplay::FailureCause::Sunk;
         if (!animator || speed == 0 || game->GameState() != GameState::Playing)
             return;
-        // Who was given time, after a crash or by a life ring, has her afloat for as long.
+        // Extra time, after a crash or from a life ring, keeps the ship afloat for as long.
         const float due = 1 - game->TimeLeft() * speed;
         if (AnimatorMoment now = animator->Current(); now.normalizedTime > due + 0.01f)
         {
@@ -351,7 +352,7 @@ protected:
     }
 
 private:
-    /// From one step to the next.
+    /// State of the sinking, which the mission's next step continues.
     struct Carried
     {
         std::uint32_t state = 0;
@@ -362,7 +363,7 @@ private:
     struct Fire
     {
         Handle<SceneObject> flames;
-        Vector3 place; ///< as the hull sees it
+        Vector3 place; ///< in the hull's local space
     };
 
     void FindWork()
@@ -385,7 +386,7 @@ private:
     }
 
     Handle<Animator> animator;
-    std::vector<Handle<EmergencyCheckpoint>> work; ///< all that there is to do: people to fetch, fires to put out
+    std::vector<Handle<EmergencyCheckpoint>> work; ///< everything to do: people to pick up, fires to put out
     std::vector<Fire> fires;
     float speed = 0;
     bool hasLevelFinished = false;

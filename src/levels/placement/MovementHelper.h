@@ -6,14 +6,14 @@
 
 namespace Trevalo::Levels
 {
-/// Its height is that of the ground on which a level's things stand.
+/// The road. Its height is the ground level for the objects of a level.
 class Road : public engine::Component
 {
 public:
     static engine::Handle<Road> Instance() { return engine::World::Current().Find<Road>(); }
 };
 
-/// Puts a thing onto the road, for the tool that makes levels. While playing it does nothing.
+/// Puts an object onto the road, for a level editor. Does nothing during play.
 class MovementHelper : public engine::Component
 {
 public:
@@ -22,7 +22,7 @@ public:
 
     static void Describe(engine::Fields<MovementHelper>& fields);
 
-    static float Round(float value, float step); ///< halves go to the even neighbour; 0 for a step of 0
+    static float Round(float value, float step); ///< rounds halves to even; 0 for a step of 0
     float GridSize() const { return gridSizeLocal; }
     float RotationY() const { return Object().LocalEulerAngles().y; }
     void Snap();

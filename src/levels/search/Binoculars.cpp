@@ -22,7 +22,7 @@ const Registered<Binoculars> registered;
 
 bool UsesBinoculars()
 {
-    const Handle<SteeringOptionsManager> controls = TheOne<SteeringOptionsManager>(); // asked in every frame
+    const Handle<SteeringOptionsManager> controls = TheOne<SteeringOptionsManager>(); // cached, because this runs every frame
     return controls && controls->CurrentSteeringSetup() && controls->CurrentSteeringSetup()->setupName == SteeringSetupName::Binoculars;
 }
 
@@ -60,7 +60,7 @@ void Binoculars::HandleLevelLoaded()
 {
     if (!UsesBinoculars())
         return;
-    GameManager::Instance()->Vehicle->SetCanDrive(false); // or keys would drive it away
+    GameManager::Instance()->Vehicle->SetCanDrive(false); // or the keys would drive the vehicle away
     SaveAndChangeCabinCamera();
 }
 
@@ -78,7 +78,7 @@ void Binoculars::ReturnToDefaultCabinCamera()
     CameraSettingsManager& cameras = CameraSettingsManager::Instance();
     if (!binocularsCamera || cameras.CabCamera() != binocularsCamera)
         return;
-    binocularsCamera->SetEnabled(false);                           // or two would draw at once
+    binocularsCamera->SetEnabled(false);                           // or two cameras would draw at once
     cameras.RegisterCabinCam(std::exchange(cabinCamera, nullptr)); // there may have been none
     cameras.SetCameraType(CameraType::Outside);
 }

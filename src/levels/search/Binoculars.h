@@ -9,14 +9,14 @@ class Camera;
 
 namespace Trevalo
 {
-/// Stands where the player searches the country through binoculars, in place of driving. Its camera, below it, takes the place
-/// of the cabin's until somebody is found.
+/// The place from which the player searches the landscape through binoculars, instead of driving. Its child camera replaces the cabin
+/// camera until the target is found.
 class Binoculars : public Levels::LevelElement
 {
 public:
-    float maxXAngle = 15;        ///< degrees from where it looks at first, up and down
-    float maxYAngle = 90;        ///< and to the sides
-    float rotationDampening = 1; ///< with which the view follows
+    float maxXAngle = 15;        ///< degrees up and down from the initial view
+    float maxYAngle = 90;        ///< degrees to each side of it
+    float rotationDampening = 1; ///< the higher, the faster the view follows the input
 
     engine::Handle<engine::Camera> BinocularsCamera() const { return binocularsCamera; }
 
@@ -38,11 +38,11 @@ private:
     engine::Quaternion Looking() const;
 
     engine::Handle<engine::Camera> binocularsCamera;
-    engine::Handle<engine::Camera> cabinCamera; ///< that was there before
-    engine::Vector3 rest;                       ///< local degrees, −180 to 180
-    float rotX = 0, rotY = 0;                   ///< from there
+    engine::Handle<engine::Camera> cabinCamera; ///< the vehicle's own, restored after the search
+    engine::Vector3 rest;                       ///< initial view, in local degrees from −180 to 180
+    float rotX = 0, rotY = 0;                   ///< degrees from `rest`
 };
 
-/// The current mission is played through binoculars.
+/// Whether the current mission is a search through binoculars.
 bool UsesBinoculars();
 }

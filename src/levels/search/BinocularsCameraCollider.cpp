@@ -67,7 +67,7 @@ void BinocularsCameraCollider::SwitchCamera()
         binoculars->ReturnToDefaultCabinCamera();
 }
 
-/// While nobody searches, the surface behind it has the touches.
+/// Outside a search, touches go to the surface behind this one.
 void BinocularsCameraCollider::Show(bool isSearching)
 {
     Get<HitBox>()->SetEnabled(isSearching);
@@ -129,12 +129,12 @@ void BinocularsCameraCollider::CheckIfHitTarget(const Vector3& pixel)
 
 void BinocularsCameraCollider::HandleColliderMoving(ObserverTouch& touch)
 {
-    const Vector2 degrees = touch.deltaWorldPosition * (smooth / 60); // the same however many frames there are
+    const Vector2 degrees = touch.deltaWorldPosition * (smooth / 60); // independent of the frame rate
     if (binoculars)
         binoculars->Turn(degrees.y, degrees.x);
 }
 
-/// Keys and pads point at the middle of the picture.
+/// With keys or a gamepad, the player aims with the centre of the screen.
 void BinocularsCameraCollider::OnUpdate()
 {
     if (!binoculars || !Get<HitBox>()->IsEnabled() || InputManager::Profile() != ProfileState::Gameplay)
@@ -148,7 +148,7 @@ void BinocularsCameraCollider::OnUpdate()
         CheckIfHitTarget({float(Screen::Current().width) / 2, float(Screen::Current().height) / 2, 0});
 }
 
-/// False while the target can't be seen.
+/// Moves the hint over the target. False while the target isn't visible.
 bool BinocularsCameraCollider::PlaceTutorial()
 {
     if (!tapTarget || !binoculars || (flare && flare->Particles().empty()))

@@ -15,24 +15,24 @@ class Binoculars;
 class ClickableTarget;
 class StageObjectAnimation;
 
-/// The whole screen while the player looks through binoculars: a drag turns them, a tap points at what lies below the finger.
-/// The first searches show where to tap.
+/// Touch surface over the whole screen while the player looks through the binoculars: a drag turns them, a tap picks the target under
+/// the finger. The first searches show where to tap.
 class BinocularsCameraCollider : public TouchSurface
 {
 public:
-    engine::Handle<engine::SceneObject> binocularColliders;            ///< what is seen of the binoculars themselves
-    std::vector<engine::Handle<engine::SceneObject>> hidden;           ///< of the HUD, meanwhile: what only drivers need
+    engine::Handle<engine::SceneObject> binocularColliders;            ///< the visible part of the binoculars
+    std::vector<engine::Handle<engine::SceneObject>> hidden;           ///< HUD elements for driving, hidden during the search
     engine::Handle<StageObjectAnimation> tapIndicator;                 ///< played where the finger came down
-    engine::Handle<engine::SceneObject> tutorial;                      ///< hangs over the target
-    engine::Handle<engine::SceneObject> tapTutorialOff, tapTutorialOn; ///< its two pictures
-    float smooth = 15;                                                 ///< degrees that a drag over 60 GUI units turns them
+    engine::Handle<engine::SceneObject> tutorial;                      ///< hint that stays over the target
+    engine::Handle<engine::SceneObject> tapTutorialOff, tapTutorialOn; ///< the hint's two alternating pictures
+    float smooth = 15;                                                 ///< degrees that a drag of 60 GUI units turns the binoculars
 
     static void Describe(engine::Fields<BinocularsCameraCollider>& fields);
     static engine::Handle<BinocularsCameraCollider> Instance();
 
     void InitBinoculars(engine::Handle<Binoculars> element);
-    void SwitchCamera(); ///< back to the cabin's: the search is over
-    /// Points at what lies below a pixel.
+    void SwitchCamera(); ///< ends the search, and returns to the vehicle's cameras
+    /// Picks the target under a pixel, if there is one.
     void CheckIfHitTarget(const engine::Vector3& pixel);
 
 protected:

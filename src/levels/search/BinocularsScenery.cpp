@@ -4,17 +4,17 @@
 
 using namespace engine;
 
-// What stands around a search. Only scenes and templates name these classes.
+// Scenery for searches through binoculars. Only scenes and templates name these classes.
 namespace Trevalo
 {
 namespace
 {
-/// Its first child is there either for drivers, or for those who search through binoculars.
+/// Shows its first child either only during searches through binoculars, or only in other missions.
 class HideWhenBinocularsActive : public Component
 {
 public:
     bool showWhenBinocularsActive = false;
-    bool includeColliders = false; ///< all colliders at and below it go and come too
+    bool includeColliders = false; ///< also switches all colliders on this object and below it
 
     static void Describe(Fields<HideWhenBinocularsActive>& fields)
     {
@@ -44,7 +44,7 @@ private:
     std::vector<Handle<Collider>> colliders;
 };
 
-/// Stands where the binoculars are.
+/// Moves its object to the binoculars at the start.
 class MoveToBinoculars : public Component
 {
 protected:

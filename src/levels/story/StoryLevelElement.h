@@ -4,7 +4,7 @@
 
 namespace Trevalo::Story
 {
-/// What somebody says, line by line.
+/// Lines that a character says, one after another.
 struct LineData
 {
     std::string characterName;
@@ -27,7 +27,7 @@ struct StoryData
     static void Describe(engine::Fields<StoryData>& fields);
 };
 
-/// The story of a level: what is said before the mission, and after it was won.
+/// A level's story: the dialogs before the mission, and after it is won.
 class StoryLevelElement : public Levels::LevelElement
 {
 public:

@@ -21,7 +21,7 @@ namespace Trevalo::Story
 {
 namespace
 {
-/// Ends the whole dialog.
+/// Skips the whole dialog.
 class StorySkipButtonCommand : public ButtonCommand
 {
 protected:
@@ -60,7 +60,7 @@ void StoryManager::OnCreate()
         On(window->WindowClosed, &StoryManager::HandleWindowClosed);
     }
     On(World::Current().Paused,
-       [this](bool) { cameByItselfAt = GameTime().RealNow(); }); // a click brings the window back, and skips nothing
+       [this](bool) { cameByItselfAt = GameTime().RealNow(); }); // the click that brings the game's window back skips nothing
     if (const Handle<GameManager> game = GameManager::Instance())
         On(game->VehicleLoaded, &StoryManager::LoadStory);
 }
@@ -71,13 +71,13 @@ void StoryManager::SetBackground(std::shared_ptr<Texture> picture)
 {
     if (!backgroundMaterial)
         return;
-    backgroundMaterial->SetColor(picture ? Color() : Color{0, 0, 0, 0}); // without one the game shows through
+    backgroundMaterial->SetColor(picture ? Color() : Color{0, 0, 0, 0}); // without a picture the game shows through
     backgroundMaterial->SetTexture(std::move(picture));
 }
 
 void StoryManager::LoadStory()
 {
-    SetBackground(nullptr); // that of another mission
+    SetBackground(nullptr); // removes the previous mission's
     storyLevelElement = World::Current().Find<StoryLevelElement>();
     if (!storyLevelElement)
         return;
@@ -123,7 +123,7 @@ void StoryManager::PlayDialog(DialogType type)
         return OpenWindows();
     }
     if (winTex)
-        winTex->UnpackAside(); // while it grows dark
+        winTex->UnpackAside(); // while the screen fades to black
     dimming = Once(darkness->DimmerEnabled, [this, darkness, showMenus] {
         showMenus();
         dimming = Once(darkness->DimmerDisabled, [this] { OpenWindows(); });
@@ -137,20 +137,20 @@ void StoryManager::PlayDialog(DialogType type)
 bool StoryManager::IsSeen()
 {
     const Handle<MenuWindow> page = MenuManager::Instance().CurrentMenu();
-    const bool isComic = page && page->Get<Levels::AnimationManager>(); // it waits for the next step, which begins with the talk
+    const bool isComic = page && page->Get<Levels::AnimationManager>(); // it stays open until the next step, which begins with the dialog
     return !World::Current().IsPaused() && (!page || isComic || page->Object().Name() == "StoryMenu");
 }
 
 Routine StoryManager::BeginOnceSeen()
 {
-    GameManager::Instance()->PauseLevel(!IsSeen()); // the mission has just loaded, and runs
+    GameManager::Instance()->PauseLevel(!IsSeen()); // the mission has just loaded, and is already running
     co_await Until(IsSeen);
     MenuManager::Instance().OpenMenu("StoryMenu", false);
     GameManager::Instance()->PauseLevel(false);
     OpenWindows();
 }
 
-/// What follows, such as the mission's description, would cover the pause menu.
+/// Waits, because what follows, such as the mission's description, would cover the pause menu.
 Routine StoryManager::EndOnceSeen()
 {
     co_await Until(IsSeen);
@@ -181,7 +181,7 @@ void StoryManager::OpenWindows()
     for (const auto& [name, window] : characterWindowMap)
         window->ShowWindow();
     if (characterWindowMap.empty())
-        After(0, [this] { End(); }); // nobody got a window
+        After(0, [this] { End(); }); // no speaker got a window
 }
 
 void StoryManager::PlayFrom(std::size_t index)
@@ -204,7 +204,7 @@ void StoryManager::PlayFrom(std::size_t index)
 
 void StoryManager::SkipStep()
 {
-    constexpr float reaction = 0.6f; // seconds: who presses by then has read the line before
+    constexpr float reaction = 0.6f; // seconds; an earlier click was meant for the previous line
     const float now = GameTime().RealNow();
     if (!currentDialog || !currentWindow || now - cameByItselfAt < reaction)
         return;
@@ -249,7 +249,7 @@ void StoryManager::End()
     if (currentDialogType == DialogType::Start)
         GameManager::Instance()->PauseLevel(false);
     MenuManager::Instance().CloseMenu("StoryMenu", false);
-    SetBackground(nullptr); // the result shows where the mission ended
+    SetBackground(nullptr); // the result appears over the place where the mission ended
     DialogFinished.Raise();
 }
 

@@ -22,7 +22,7 @@ class StageObjectAnimation;
 
 namespace Trevalo::Story
 {
-/// Where one of the speakers is seen and read.
+/// Shows a speaker's picture, name and lines.
 class StoryLineWindow : public engine::Component
 {
 public:
@@ -54,11 +54,11 @@ private:
     engine::Routine DisplayAllLines(LineData data);
     engine::Routine Wait(float seconds);
 
-    float waitTime = 0; ///< real seconds of this step; 0 ends it
+    float waitTime = 0; ///< real seconds of the current wait; 0 ends it
     engine::Subscription moving;
 };
 
-/// Seconds that a line is read.
+/// Seconds that a line stays on screen.
 float LineTime(const std::string& line, float wordsPerSecond, float shortest);
 
 /// Tells a level's story before and after it is played.
@@ -72,14 +72,14 @@ public:
     };
 
     std::shared_ptr<engine::Material> backgroundMaterial;     ///< what "BackgroundMenu" shows; may be missing
-    std::vector<engine::Handle<StoryLineWindow>> lineWindows; ///< no more speakers than there are windows
-    engine::Handle<Button> skipLineButton;                    ///< else the one on its object
-    float worldsPerSecond = 3.5f;                             ///< words that one reads
+    std::vector<engine::Handle<StoryLineWindow>> lineWindows; ///< one per speaker; any further speakers are left out
+    engine::Handle<Button> skipLineButton;                    ///< if unset, the one on this object
+    float worldsPerSecond = 3.5f;                             ///< reading speed
     float minimumLineTime = 0.5f;
-    float endScreenWaitTime = 0; ///< real seconds that the picture of a lost mission stays
+    float endScreenWaitTime = 0; ///< real seconds that the picture after a lost mission stays
 
     engine::Event<> DialogStarted;
-    engine::Event<> DialogFinished; ///< once a dialog, however it ends
+    engine::Event<> DialogFinished; ///< once per dialog, however it ends
 
     static void Describe(engine::Fields<StoryManager>& fields);
     static engine::Handle<StoryManager> Instance() { return engine::World::Current().Find<StoryManager>(); }
@@ -89,9 +89,9 @@ public:
     bool HasEndStory() const { return HasLines(DialogType::End); }
     DialogType CurrentDialogType() const { return currentDialogType; }
     bool IsTold() const { return bool(currentDialog); }
-    /// Behind the pause menu, or another program, nobody reads.
+    /// False while another menu is open, or the game's window is in the background.
     static bool IsSeen();
-    /// Nothing follows for a story that there isn't.
+    /// If the level has no such dialog, DialogFinished isn't raised.
     void PlayDialog(DialogType type);
     void PlayLvlFailedAnimation();
     void SkipStep();
@@ -117,16 +117,16 @@ private:
 
     engine::Handle<StoryLevelElement> storyLevelElement;
     std::shared_ptr<engine::Texture> originalBackground, winTex, failTex;
-    std::shared_ptr<StoryData> currentDialog;                                  ///< none: nobody speaks
+    std::shared_ptr<StoryData> currentDialog;                                  ///< none while no dialog plays
     std::map<std::string, engine::Handle<StoryLineWindow>> characterWindowMap; ///< by name in lower case
     engine::Handle<StoryLineWindow> currentWindow;
     engine::Subscription dimming;
     DialogType currentDialogType = DialogType::Start;
     std::size_t currentDialogIndex = 0;
-    float cameByItselfAt = -1e6f; ///< the line that is shown, in real time
+    float cameByItselfAt = -1e6f; ///< real time at which the current line appeared without a click
     float skippedAt = -1e6f;
     int windowsOpened = 0;
     bool isFinishing = false;
-    bool isDark = false; ///< the screen, before an end story
+    bool isDark = false; ///< whether the screen is black, before the dialog at the end
 };
 }

@@ -5,7 +5,7 @@
 
 namespace Trevalo
 {
-/// Opens the window that describes the mission, after the start stories of some.
+/// After the start dialog of some missions, opens the window that describes the mission.
 class StoryMissionDecription : public engine::Component
 {
 public:
@@ -13,7 +13,7 @@ public:
 
     engine::Event<> MissionDescriptionClosed;
 
-    /// Only these missions have one.
+    /// Whether the mission has such a window.
     static bool IsDescribed(int levelIndex) { return levelIndex >= 0 && levelIndex <= 6 && levelIndex % 2 == 0; }
     void OnMissionDescriptionClosed() { MissionDescriptionClosed.Raise(); }
 

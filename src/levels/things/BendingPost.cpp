@@ -13,14 +13,14 @@ namespace Trevalo::Levels
 namespace
 {
 constexpr float bumper = 0.5f;  ///< metres above the ground
-constexpr float grazing = 0.3f; ///< metres from a side that swings out against it
-constexpr float lying = 1.8f;   ///< metres of the post that the vehicle holds down when it has passed its foot
+constexpr float grazing = 0.3f; ///< metres under the vehicle's side, up to which the post bends sideways
+constexpr float lying = 1.8f;   ///< metres of the bent post that the vehicle still holds down after passing its foot
 constexpr float swaying = 2;    ///< seconds
-constexpr float loudest = 8;    ///< m/s
-constexpr float farthest = 25;  ///< metres to the middle of the longest vehicle that may touch it
+constexpr float loudest = 8;    ///< m/s at which the knock reaches full volume
+constexpr float farthest = 25;  ///< metres; a vehicle whose middle is farther away can't touch the post
 
-/// A post in the ground, as that of a traffic sign. The player's vehicle bends it, behind him it rises. Nothing of it is solid, and how
-/// it stands follows from where he is: so it is right when time turns back, too.
+/// A post in the ground, such as a traffic sign's. The player's vehicle bends it down, and it springs back up behind the vehicle. It isn't
+/// solid, and its angle follows from the vehicle's position, so it is right during a rewind too.
 class BendingPost : public Component
 {
 protected:
@@ -40,7 +40,7 @@ protected:
     }
 
 private:
-    /// By how many degrees; 0 while nothing touches it.
+    /// Degrees to which the vehicle bends the post; 0 while nothing touches it.
     float Pushed()
     {
         const Handle<Vehicle> player = PlayersVehicle();
@@ -77,9 +77,9 @@ private:
     }
 
     Quaternion upright;
-    Vector3 away;        ///< where it is pushed to
-    float bend = 0;      ///< degrees, while it was touched last
-    float sinceFree = 0; ///< seconds
+    Vector3 away;        ///< direction in which the post is bent
+    float bend = 0;      ///< degrees at the last touch
+    float sinceFree = 0; ///< seconds since the last touch
 };
 
 const Registered<BendingPost> registered;

@@ -45,7 +45,7 @@ void AnimatedObstacle::ReactToCollision(const Contact& contact)
     if (!player || std::exchange(hasFallen, true))
         return;
     player->Play(Dot(Object().Right(), contact.relativeVelocity) > 0 ? animationForward : animationBackward);
-    if (const Handle<AudioSource> knock = Get<AudioSource>()) // the vehicle itself makes no noise at what gives way
+    if (const Handle<AudioSource> knock = Get<AudioSource>()) // the vehicle makes no crash sound when an obstacle gives way
         knock->Play();
     Changed.Raise();
 }

@@ -9,7 +9,7 @@ class ClipPlayer;
 
 namespace Trevalo::Levels
 {
-/// Base of what stands in the way.
+/// Base of obstacles that react to a collision with the player's vehicle.
 class Obstacle : public LevelElement
 {
 protected:
@@ -28,7 +28,7 @@ public:
     static void Describe(engine::Fields<AnimatedObstacle>& fields);
 
     bool HasFallen() const { return hasFallen; }
-    void SetHasFallen(bool value); ///< for who turns time back
+    void SetHasFallen(bool value); ///< for the rewind; true does nothing
     void ResetObjectState() override;
 
 protected:

@@ -17,7 +17,7 @@
 
 using namespace engine;
 
-// People in a level: those who are only there, and those who come home. Only templates name these classes.
+// People in a level: bystanders, and rescued people who come home. Only templates name these classes.
 namespace Trevalo::Levels
 {
 namespace
@@ -40,8 +40,8 @@ void Describe(Names<PersonMode>& names)
     names.Add<T_Pose, Sunbathing, Sunbathing_Chair, Sitting, In_Water_Close, In_Water_Far, Yoga, Emergency_Water, Emergency_Land>();
 }
 
-/// A person in one pose or activity, which their animator has by the same number. Who can't crash for a while would stand before them as
-/// before a wall: they leap aside.
+/// A person in one pose or activity, which has the same number in their animator. While crash protection is on, they leap out of the
+/// vehicle's way, or they would block it like a wall.
 class HumanAnimatorController : public LevelElement
 {
 public:
@@ -62,8 +62,7 @@ protected:
         if (animator)
         {
             animator->SetInt("Mode", int(mode));
-            animator->Play(NameOf(mode),
-                           std::abs(std::remainder(Position().x * 0.37f + Position().z * 0.61f, 1.0f)) * 2); // not all at once
+            animator->Play(NameOf(mode), std::abs(std::remainder(Position().x * 0.37f + Position().z * 0.61f, 1.0f)) * 2); // not in unison
         }
     }
     void OnUpdate() override
@@ -79,15 +78,15 @@ protected:
         if (leaps)
             Object().SetPose(Position() + way * (speed * GameTime().Delta()), Quaternion::Look(way));
         if (std::exchange(isLeaping, leaps) != leaps)
-            SetCollidersState(!leaps); // the slowest isn't in time
+            SetCollidersState(!leaps); // a person who leaps too late doesn't block the vehicle
         animator->SetInt("Mode", leaps ? leaping : int(mode));
     }
 
 private:
-    /// To the side that is free, when the player is about to run into them.
+    /// Direction to the free side if the player's vehicle is about to hit the person; otherwise zero.
     Vector3 WayOut() const
     {
-        constexpr float room = 0.6f, foreseen = 0.8f, step = 0.5f; // metres, seconds, metres that they may stand higher
+        constexpr float room = 0.6f, foreseen = 0.8f, step = 0.5f; // metres, seconds, metres of difference in height
         const Handle<Vehicle> player = PlayersVehicle();
         if (!player)
             return {};
@@ -116,7 +115,7 @@ private:
     bool isLeaping = false;
 };
 
-/// Whom a boat has brought home leaps ashore when the mission is won, to somebody who waves there; out of a car he leaps by its door.
+/// When the mission is won, rescued people leap ashore from a boat, or out of a car's door, to somebody who waves there.
 class LeapAshore : public Component
 {
 protected:
@@ -140,7 +139,7 @@ protected:
             if (part == 1 && !std::exchange(guest.isThere, true))
             {
                 guest.person->Get<Animator>()->SetBool("isLeaping", false);
-                guest.person->Get<Animator>()->Play("Waiting"); // at once: by now time hardly passes
+                guest.person->Get<Animator>()->Play("Waiting"); // without a transition: game time hardly passes by now
             }
         }
     }
@@ -157,10 +156,10 @@ private:
         Handle<HumanAnimatorController> waves;
         int guests = 0;
     };
-    static constexpr float reach = 14, highest = 2.5f; ///< metres from a seat
-    static constexpr float beside = 0.75f;             ///< metres from who waves
+    static constexpr float reach = 14, highest = 2.5f; ///< metres from a seat, in distance and in height
+    static constexpr float beside = 0.75f;             ///< metres from the person who waves
 
-    /// Each to somebody of his own, as long as there are enough; nobody is left aboard alone.
+    /// Each guest goes to a different person ashore while there are enough; the others join them.
     void LeaveBoat()
     {
         since = GameTime().RealNow();

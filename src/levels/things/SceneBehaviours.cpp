@@ -40,7 +40,7 @@ void RotateObject::Describe(engine::Fields<RotateObject>& fields) { fields.Add<&
 void ResetTransformAtStart::OnStart()
 {
     const engine::Handle<engine::SceneObject> parent = Object().Parent();
-    Object().SetParent(nullptr); // whose size doesn't count either
+    Object().SetParent(nullptr); // so that the parent's scale doesn't count either
     Object().SetLocalScale({1, 1, 1});
     Object().SetPose({}, {});
     Object().SetParent(parent);

@@ -13,7 +13,7 @@ class Collider;
 
 namespace Trevalo
 {
-/// Tells others who touches the trigger on its object.
+/// Raises events for the trigger on its object.
 class TriggerObject : public engine::Component
 {
 public:
@@ -25,18 +25,18 @@ protected:
     void OnTriggerExit(engine::Collider& other) override { TriggerExit.Raise(other); }
 };
 
-/// Turns as the vehicle's camera does, so that words can be read.
+/// Turns its object with the vehicle's camera, so that text on it stays readable.
 class RotateAsCamera : public engine::Component
 {
 protected:
     void OnUpdate() override;
 };
 
-/// Turns about its own axes.
+/// Spins its object about its own axes.
 class RotateObject : public engine::Component
 {
 public:
-    engine::Vector3 Axis; ///< degrees in a physics step; each frame has its share
+    engine::Vector3 Axis; ///< degrees per physics step, scaled to the length of the frame
 
     static void Describe(engine::Fields<RotateObject>& fields);
 
@@ -44,14 +44,14 @@ protected:
     void OnUpdate() override { Object().Turn(Axis * (GameTime().Delta() / engine::GameClock::Step())); }
 };
 
-/// Stands upright at the world's origin from the start, wherever its parent is.
+/// Moves its object to the world's origin at the start, unrotated, wherever its parent is.
 class ResetTransformAtStart : public engine::Component
 {
 protected:
     void OnStart() override;
 };
 
-/// Takes some of its angles from another object.
+/// Copies the rotation about some axes from another object.
 class FolowObjectRotation : public engine::Component
 {
 public:
@@ -78,14 +78,14 @@ protected:
     void OnStart() override;
 };
 
-/// Is gone after the first frame. A camera beside it shows its picture once, so that what it sees is ready for later.
+/// Destroys its object in the first frame. A camera on the same object renders once, which preloads everything that it sees.
 class DestroyOnLoad : public engine::Component
 {
 protected:
     void OnStart() override;
 };
 
-/// Is not there in some game modes.
+/// Hides its object in some game modes.
 class DisableObjectInMode : public engine::Component
 {
 public:
@@ -97,7 +97,7 @@ protected:
     void OnEnable() override;
 };
 
-/// Is there either in free play or in missions.
+/// Shows its object either only in free play or only in missions.
 class ToggleObjectInSandboxMode : public engine::Component
 {
 public:
@@ -109,7 +109,7 @@ protected:
     void OnEnable() override;
 };
 
-/// Makes way for a mission.
+/// Destroys its object when a game scene loads.
 class DestroyOnGameManagerAwake : public engine::Component
 {
 protected:

@@ -21,7 +21,7 @@ namespace Trevalo::Levels
 {
 namespace
 {
-/// Some of its children stand where the level has put them.
+/// Takes the positions of some of its children from the level.
 class ObstacleWithChild : public LevelElement
 {
 public:
@@ -47,7 +47,7 @@ protected:
     }
 };
 
-/// Lets a barrier, for one, open for vehicles that come by, and close behind them.
+/// Opens something, such as a barrier, for vehicles that come by, and closes it behind them.
 class UniversalTrigger : public VehicleActionTrigger
 {
 public:
@@ -56,7 +56,7 @@ public:
     static void Describe(Fields<UniversalTrigger>& fields) { fields.Add<&UniversalTrigger::AnimObject>(); }
 
 protected:
-    void ResetTriggerState() override {} // who moves goes back by itself
+    void ResetTriggerState() override {} // the animated object resets itself
     void VehicleEnteredTrigger() override { Tell(&IZoneAnimation::AnimationStart); }
     void VehicleExitedTrigger() override { Tell(&IZoneAnimation::AnimationBack); }
 
@@ -71,7 +71,7 @@ private:
     }
 };
 
-/// Goes with the run for which it was made.
+/// Destroys its object when the mission restarts.
 class DestroyAfterGame : public Component
 {
 protected:
@@ -82,7 +82,7 @@ protected:
     }
 };
 
-/// Is there for some vehicles only, or for all others.
+/// Shows its object only for the listed vehicles, or only for all others.
 class EnableObjectForVehicle : public Component
 {
 public:
@@ -98,7 +98,7 @@ protected:
     void OnCreate() override
     {
         NowOrOnce(bool(GameManager::Instance()), GameManager::InstanceInit, [this] {
-            On(GameManager::Instance()->LevelPreload, [this] { Refresh(); }); // the next mission may have another one
+            On(GameManager::Instance()->LevelPreload, [this] { Refresh(); }); // the next mission may have another vehicle
         });
         Refresh();
     }
@@ -111,12 +111,12 @@ private:
     }
 };
 
-/// Waits for a rescuer who stops near her, and leaps onto the roof of whoever has won.
+/// A cat that waits to be rescued, and leaps onto the vehicle's roof when the mission is won.
 class TreeCat : public LevelElement
 {
 public:
     Handle<SceneObject> cat;
-    float reach = 1.5f; ///< metres that she leaps aside at the most, toward the middle of the roof
+    float reach = 1.5f; ///< metres that the cat leaps sideways at most, towards the middle of the vehicle
 
     static void Describe(Fields<TreeCat>& fields) { fields.Add<&TreeCat::cat, &TreeCat::reach>(); }
 

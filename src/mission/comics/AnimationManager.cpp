@@ -19,10 +19,10 @@ namespace Trevalo::Levels
 {
 namespace
 {
-constexpr float registrationDelay = 1; ///< seconds, when the scene is at rest
+constexpr float registrationDelay = 1; ///< seconds after the start, when the scene has settled
 constexpr float fadeTime = 0.5f;
 
-/// Shows the rest of the comic at once. It is there while the pictures come.
+/// Shows the rest of the comic at once. The button is visible while the pictures slide in.
 class SkipAnimationButton : public Button
 {
 protected:
@@ -122,7 +122,7 @@ bool AnimationManager::CoversGame()
 
 void AnimationManager::OnStart() { On(GameManager::Instance()->GameRestart, &AnimationManager::Forget); }
 
-/// It led on from a try that is over.
+/// A restart cancels the comic, which belongs to the attempt before.
 void AnimationManager::Forget()
 {
     StopRoutines();
@@ -131,7 +131,7 @@ void AnimationManager::Forget()
     RemoveTiles();
 }
 
-/// Over the tiles of whatever was shown before.
+/// Replaces the tiles of the comic before.
 void AnimationManager::MakeTiles(const LevelAnimation& comic)
 {
     RemoveTiles();

@@ -26,9 +26,9 @@ class LevelAnimation : public LevelElement
 public:
     std::string comicAtlasPath = "2D/Comics/";
     engine::Vector2 tileSize{1, 1};
-    engine::Vector2 tilePositionOffset; ///< kept in the files
+    engine::Vector2 tilePositionOffset; ///< unused, but kept in the files
     float tileAnimationTime = 2;
-    float animationStartDelay = 0; ///< kept in the files
+    float animationStartDelay = 0; ///< unused, but kept in the files
     float delayBetweenTiles = 0;
 
     static void Describe(engine::Fields<LevelAnimation>& fields);
@@ -50,7 +50,7 @@ class AnimationManager : public engine::Component
 public:
     std::shared_ptr<engine::Template> animationTileTemplate;
     float stripWidth = 195;                       ///< in the GUI's units
-    std::shared_ptr<engine::AudioClip> tileSound; ///< as each picture comes
+    std::shared_ptr<engine::AudioClip> tileSound; ///< played as each picture slides in
 
     engine::Event<> AnimationStared, NextTile, AnimationEnded;
     engine::Event<> FadeOutStarted, Faded, FadeOutEnded;
@@ -58,7 +58,7 @@ public:
 
     static void Describe(engine::Fields<AnimationManager>& fields);
     static engine::Handle<AnimationManager> Instance();
-    /// Nothing starts behind it.
+    /// Whether the comic's window is on the screen; nothing may start behind it.
     static bool CoversGame();
 
     bool IsAnimationRegistered() const { return bool(registered); }
@@ -66,7 +66,7 @@ public:
 
     void RegisterAnimation(LevelAnimation& comic) { registered = &comic; }
     void PlayAnimation();
-    /// Below 0: until the next level has loaded.
+    /// Covers the screen for so long; below 0, until the next level has loaded.
     void PlayFadout(float seconds);
     void ShowAllTiles();
     void CloseAnimation();
@@ -83,7 +83,7 @@ private:
     void MakeTiles(const LevelAnimation& comic);
     void RemoveTiles();
 
-    engine::Handle<LevelAnimation> registered; ///< what leads on from this step
+    engine::Handle<LevelAnimation> registered; ///< the comic at the end of this step
     std::vector<engine::Handle<StageObjectAnimation>> animationTiles;
     engine::Subscription loading;
     bool isAnimationRunning = false;

@@ -8,7 +8,7 @@
 
 namespace Trevalo::Levels
 {
-/// What the file of a level says about one of its elements. Keys are texts, or members of an enumeration.
+/// The parameters of an element in a level's file. Keys are strings or enumerators.
 using ElementParameters = engine::OrderedMap<engine::Any, engine::Any>;
 
 /// Reads an element's own values from its parameters, or writes them there. An element class lists them once:
@@ -24,7 +24,7 @@ public:
 
     ParameterExchange(ElementParameters& parameters, Direction direction) : parameters(parameters), direction(direction) {}
 
-    /// Loading throws when it is missing or of another kind.
+    /// Loading throws if the parameter is missing or has the wrong type.
     template <class T>
     ParameterExchange& Required(const char* key, T& value)
     {

@@ -4,7 +4,7 @@
 
 namespace Trevalo::Levels
 {
-/// What the bar of the parking precision shows.
+/// What the parking precision bar shows.
 class IParkingPoint
 {
 public:
@@ -14,17 +14,17 @@ public:
     virtual bool IsInFinishZone() const = 0;
 };
 
-/// The goal of a mission. Watches until its own rule says that the player has reached it, and then tells so once.
+/// The goal of a mission. Checks in every frame whether the player has reached it, and then raises FinishGame once.
 class GameFinishMonitor : public LevelElement
 {
 public:
     engine::Event<> FinishGame; ///< the mission is won
 
-    /// The recorded run is a vehicle to follow, not a rival that one sees through.
+    /// Whether the recorded run is a solid vehicle to follow, not a translucent rival.
     virtual bool FollowsGhost() const { return false; }
-    virtual bool AcceptsAnyAngle() const { return false; } ///< the vehicle may stand in it either way round
+    virtual bool AcceptsAnyAngle() const { return false; } ///< whether the vehicle may stand in the goal either way round
     virtual bool Moves() const { return false; }
-    /// Tells a driver who stands half in it or beside it which way to go; empty for all others.
+    /// If the vehicle stands partly in the goal or beside it, a hint which way to drive; otherwise empty.
     virtual std::string WayIn() const { return ""; }
 
 protected:
@@ -33,7 +33,8 @@ protected:
 
     virtual bool CanEndGame() = 0;
     virtual void EndGame() { OnFinishGame(); }
-    /// Won or lost. What marks the goal stays as it was then, though the vehicle is taken away behind the result.
+    /// Whether the mission is won or lost. The goal's markings stay unchanged from then on, although the vehicle is removed behind the
+    /// result.
     static bool IsDecided();
     void OnFinishGame() { FinishGame.Raise(); }
 

@@ -2,7 +2,7 @@
 
 namespace Trevalo::Levels
 {
-/// What a zone tells when the first vehicle enters it, and when the last one has left: a barrier, for one.
+/// Something that a zone animates, such as a barrier. Called when the player's vehicle enters the zone and when it has left.
 class IZoneAnimation
 {
 public:

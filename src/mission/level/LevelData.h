@@ -21,7 +21,7 @@ struct LevelElementSerializable
     static void Describe(engine::Fields<LevelElementSerializable>& fields);
 };
 
-/// By the path of its template, in the order in which they are placed.
+/// Elements by the path of their template, in the order in which they are placed.
 using PlacedElements = engine::OrderedMap<std::string, std::shared_ptr<std::vector<std::shared_ptr<LevelElementSerializable>>>>;
 
 struct LevelSettings
@@ -61,6 +61,6 @@ struct SceneryData
     static void Describe(engine::Fields<SceneryData>& fields);
 };
 
-/// Names of levels and sceneries go into resource paths: no separators, no way up.
+/// Names of levels and sceneries become parts of resource paths, so they must not contain separators or "..".
 bool IsPlainName(std::string_view name);
 }

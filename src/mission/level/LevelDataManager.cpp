@@ -126,7 +126,7 @@ std::shared_ptr<Template> LevelDataManager::FindTemplate(const std::string& elem
 Handle<LevelElement> LevelDataManager::Place(std::shared_ptr<LevelElementSerializable> entry, const std::string& elementPath)
 {
     const std::shared_ptr<Template> model = FindTemplate(elementPath);
-    Placement place; // from the start: thousands that first met in one place would take minutes
+    Placement place; // known at creation: thousands of elements that overlap at the origin first would take minutes
     if (entry && entry->TransformValue)
         place.position = entry->TransformValue->Position();
     const Handle<SceneObject> object = model ? model->Copy(place) : nullptr;

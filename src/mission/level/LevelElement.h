@@ -23,38 +23,38 @@ class LevelElement : public SerializableTransform
 public:
     Performance::DevicePerformanceClass disabledPerformanceClass = Performance::DevicePerformanceClass::None;
     std::string elementPath; ///< of its template
-    engine::Event<> Changed; ///< it was visited, taken or knocked over, or isn't any more
+    engine::Event<> Changed; ///< it was visited, taken or knocked over, or this was undone
 
-    /// As a file would hold it. Its parameters stay the element's own.
+    /// The element as an entry of a file. The entry shares the element's parameters.
     std::shared_ptr<LevelElementSerializable> ElementSerializable();
-    /// Takes its place and parameters from a file's entry.
+    /// Applies the position and parameters of a file's entry.
     void SetElementSerializable(std::shared_ptr<LevelElementSerializable> entry);
 
     const std::vector<engine::Handle<engine::Collider>>& Colliders() const { return colliders; }
     void GetColliders();
     void SetCollidersState(bool enabled);
 
-    void ResetTransformToDefault(); ///< as in the file
-    /// To its state at the start of the level.
+    void ResetTransformToDefault(); ///< to where the file placed it
+    /// Restores the state at the start of the level.
     virtual void ResetObjectState();
 
 protected:
     void OnCreate() override;
     void OnDestroy() override;
 
-    /// The element's own parameters, listed once for both ways.
+    /// Lists the element's own parameters, for loading as well as for saving.
     virtual void ExchangeParameters(ParameterExchange&) {}
     virtual void ElementParametersSaving();
     virtual void ElementParametersLoaded();
 
-    std::shared_ptr<LevelElementSerializable> elementSerializable; ///< none when no file placed it
+    std::shared_ptr<LevelElementSerializable> elementSerializable; ///< null if no file placed it
     std::shared_ptr<ElementParameters> elementParameters;
 
 private:
     std::vector<engine::Handle<engine::Collider>> colliders;
 };
 
-/// Base of what a scenery places. Lighter: it comes with the world, not with the mission.
+/// Base of the elements of a scenery, which belong to the world and not to a mission.
 class NestedLevelElement : public SerializableTransform
 {
 public:
@@ -69,13 +69,13 @@ protected:
     void OnCreate() override;
     void OnDestroy() override;
 
-    /// The element's own parameters, listed once for both ways.
+    /// Lists the element's own parameters, for loading as well as for saving.
     virtual void ExchangeParameters(ParameterExchange&) {}
 
     std::shared_ptr<ElementParameters> elementParameters;
 };
 
-/// Gives a new element what its file says. One that can't take it is told to the log, and goes.
+/// Applies a file's entry to a new element. If that fails, logs the error and destroys the element.
 template <class Element, class Entry>
 bool TakeEntry(Element& element, Entry&& entry, const std::string& elementPath)
 {

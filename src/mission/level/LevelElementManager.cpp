@@ -42,9 +42,9 @@ std::vector<Handle<LevelElement>> LevelElementManager::GetAllElements() { return
 void LevelElementManager::DestroyElements(std::vector<Handle<LevelElement>>& list)
 {
     for (const Handle<LevelElement>& element : GetAllElements())
-        if (element) // not below another one
+        if (element) // null if it was a child of one destroyed before
             element->Object().DestroyNow();
-    for (const Handle<LevelElement>& hidden : std::exchange(list, {})) // a coin that was taken
+    for (const Handle<LevelElement>& hidden : std::exchange(list, {})) // inactive, such as a coin that was taken
         if (hidden)
             hidden->Object().DestroyNow();
 }

@@ -15,7 +15,7 @@ namespace Trevalo::Levels
 class LevelElement;
 class NestedLevelElement;
 
-/// Knows the elements that live, in the order in which they came.
+/// Lists the existing elements in the order of their creation.
 class LevelElementManager
 {
 public:
@@ -30,17 +30,17 @@ public:
     void RemoveClient(NestedLevelElement& element);
 
     const std::vector<engine::Handle<LevelElement>>& Elements() const { return elements; }
-    /// Registered or not.
+    /// All active elements, registered or not.
     static std::vector<engine::Handle<LevelElement>> GetAllElements();
 
-    /// Every element there is, at once; the list is emptied.
+    /// Destroys all elements immediately, including the inactive ones in the list, and empties the list.
     static void DestroyElements(std::vector<engine::Handle<LevelElement>>& list);
     void ClearElements() { DestroyElements(elements); }
-    void ClearScenery(); ///< at the end of the frame
+    void ClearScenery(); ///< takes effect at the end of the frame
 
-    // For those who make levels.
-    std::vector<ObjectPair> GetIntersections() const; ///< what stands inside each other
-    static std::vector<ElementPair> GetDuplicates();  ///< what stands at the same place
+    // For level design
+    std::vector<ObjectPair> GetIntersections() const; ///< objects with overlapping bounds
+    static std::vector<ElementPair> GetDuplicates();  ///< elements at the same position
 
 private:
     std::vector<engine::Handle<LevelElement>> elements;

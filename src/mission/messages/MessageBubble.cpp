@@ -13,7 +13,7 @@ namespace Trevalo
 {
 namespace
 {
-/// Lets a bubble speak; with an AnchorToOtherObject beside it, where that one stands.
+/// Shows a text in a speech bubble. With an AnchorToOtherObject beside this component, the bubble moves to its anchor.
 class SpeakCommand : public ButtonCommand
 {
 public:

@@ -13,13 +13,13 @@ namespace Trevalo
 {
 class StageObjectAnimation;
 
-/// A speech bubble as large as its text. It slides in, sways while it is read, and leaves.
+/// A speech bubble as large as its text. It slides in, sways while the player reads it, and slides out.
 class MessageBubble : public engine::Component
 {
 public:
     engine::Handle<engine::Frame> border;
     engine::Handle<engine::TextSprite> font;
-    engine::Handle<StageObjectAnimation> offscreenAnimation; ///< in and out
+    engine::Handle<StageObjectAnimation> offscreenAnimation; ///< slides the bubble in and out
     engine::Handle<StageObjectAnimation> idleAnimation;
     engine::Vector2 margin; ///< around the text, in tenths of a unit like the border
 

@@ -15,7 +15,7 @@ namespace Trevalo
 namespace
 {
 const Registered<MessageDisplayManager> registered;
-constexpr float countdownHeight = 10; ///< of the digits' middle, in units of the HUD: no other message keeps them out
+constexpr float countdownHeight = 10; ///< of the digits' centre, in HUD units: there no other message blocks them
 }
 
 Handle<MessageDisplayManager> MessageDisplayManager::Instance() { return World::Current().Find<MessageDisplayManager>(); }
@@ -48,7 +48,7 @@ void MessageDisplayManager::Init()
         On(game->LevelLoaded, &MessageDisplayManager::StopAll);
     }
     if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
-        On(recorder->Resumed, &MessageDisplayManager::StopAll); // what they told of won't happen
+        On(recorder->Resumed, &MessageDisplayManager::StopAll); // after a rewind, messages are out of date
 }
 
 int MessageDisplayManager::DisplayMessage(const std::string& text, const Options& options)
@@ -63,7 +63,7 @@ int MessageDisplayManager::DisplayMessage(const std::string& text, const Options
         return -1;
 
     const auto isTaken = [this](const auto& other) { return other->index == int(labelIndex); };
-    for (std::size_t i = 0; i < labels.size() && std::ranges::any_of(messages, isTaken); ++i) // a warning may stand for long
+    for (std::size_t i = 0; i < labels.size() && std::ranges::any_of(messages, isTaken); ++i) // a warning may occupy its label for long
         labelIndex = (labelIndex + 1) % labels.size();
     MessageLabel& shown = *labels[labelIndex];
     message->index = int(labelIndex);

@@ -6,20 +6,20 @@
 
 namespace Trevalo
 {
-/// Shows short texts in the middle of the HUD, one at a place, on a few labels that take turns.
+/// Shows short texts in the middle of the HUD, one per position, on a pool of labels.
 class MessageDisplayManager : public engine::Component
 {
 public:
-    /// What a message says about itself; the rest are the defaults.
+    /// Options of a message; those that are left out have their defaults.
     struct Options
     {
         MessageStyle style = MessageStyle::Default;
-        std::optional<engine::Vector3> position = {}; ///< in the HUD's world
+        std::optional<engine::Vector3> position = {}; ///< in the HUD's world space
         std::optional<float> animationTime = {};      ///< real seconds to pop up, and to vanish
         std::optional<float> duration = {};           ///< real seconds in between
     };
 
-    engine::Handle<MessageLabel> label; ///< the model of all labels
+    engine::Handle<MessageLabel> label; ///< all labels are copies of it
     int messageElementPool = 10;
     float displayMessageDurationDefault = 0.5f;
     float messageTextAnimationTimeDefault = 0.25f;
@@ -30,12 +30,12 @@ public:
     /// The middle of the screen.
     const engine::Vector3& DefaultPosition() const { return defaultPosition; }
 
-    /// Gives a number to stop it by; −1 when the place shows another one.
+    /// Returns an id for StopMessageDisplay; −1 if another message is shown at this position.
     int DisplayMessage(const std::string& text, const Options& options);
     int DisplayMessage(const std::string& text) { return DisplayMessage(text, Options()); }
     void StopMessageDisplay(int messageId);
     void StopAll();
-    /// A message, or a panel for which they leave room, lies over it.
+    /// Whether a message, or a panel that messages leave room for, covers this area.
     bool Covers(const engine::Bounds& place) const;
 
 protected:
@@ -47,6 +47,6 @@ private:
     std::vector<engine::Handle<MessageLabel>> labels;
     std::vector<std::shared_ptr<Message>> messages; ///< on the screen
     engine::Vector3 defaultPosition;
-    std::size_t labelIndex = 0; ///< the next one's
+    std::size_t labelIndex = 0; ///< of the next label to use
 };
 }

@@ -22,10 +22,10 @@ const Registered<MessageLabel> registered;
 // In units of the HUD.
 constexpr float textSize = 5.4f;
 constexpr float countdownSize = 40;
-constexpr float buttons = 54; ///< width that those in both lower corners take
+constexpr float buttons = 54; ///< width that the buttons take in each of the lower corners
 constexpr float plateHeight = 10;
-constexpr float plateMargin = 5; ///< left and right of what stands on it
-constexpr float gap = 1;         ///< to what is beside it
+constexpr float plateMargin = 5; ///< left and right of the plate's content
+constexpr float gap = 1;         ///< between the plate and its neighbours
 }
 
 void MessageLabel::Describe(Fields<MessageLabel>& fields)
@@ -63,7 +63,7 @@ void MessageLabel::ApplyStyle(const MessageStyle& style)
     text.SetOutline(style.outline);
     text.SetColor(style.color);
     text.SetBottomColor(style.color);
-    const std::size_t index = std::size_t(style.icon); // none is past every list
+    const std::size_t index = std::size_t(style.icon); // None becomes an index past the end
     activeIcon = index < icons.size() ? icons[index] : nullptr;
     if (activeIcon)
         activeIcon->SetActive(true);
@@ -105,7 +105,7 @@ Routine MessageLabel::ScaleHeight(float from, float to, float time, Ease ease)
     return AnimationContainers::Animator::ScaleRealTime(&Object(), {1, from, 1}, {1, to, 1}, time, ease);
 }
 
-/// Others come and go beside it.
+/// Places the label anew when panels or other messages appear or vanish.
 void MessageLabel::OnLateUpdate()
 {
     if (!isVisible || isCountdown)
@@ -120,7 +120,7 @@ void MessageLabel::OnLateUpdate()
 void MessageLabel::FindLabels()
 {
     labels = Object().Parent()->FindAllBelow<MessageLabel>();
-    labels.erase(std::ranges::find(labels, Handle<MessageLabel>(this)), labels.end()); // those behind it make room for it
+    labels.erase(std::ranges::find(labels, Handle<MessageLabel>(this)), labels.end()); // later labels make room for this one
 }
 
 std::vector<Bounds> MessageLabel::Panels() const
@@ -138,7 +138,7 @@ Bounds MessageLabel::Plate() const { return isVisible && !isCountdown && plate ?
 MessageLabel::Surroundings MessageLabel::LookAround() const
 {
     const Camera& screen = *PlacementManager::Of(Object()).Cam();
-    const bool isTurningBack = GameStateRecorder::IsTurningBack(); // the panels have faded then
+    const bool isTurningBack = GameStateRecorder::IsTurningBack(); // the panels are faded out during a rewind
     const Handle<SceneObject>& there = isTurningBack ? placeInRewind : place;
     Surroundings now;
     now.row = there ? there->Position().y : message->position.y;
@@ -178,7 +178,7 @@ void MessageLabel::SetIconPlacement(float middle) const
         activeIcon->SetLocalPosition({middle, activeIcon->LocalPosition().y, activeIcon->LocalPosition().z});
 }
 
-/// Where neither the player's vehicle nor the way before it is, whatever the place that was asked for.
+/// Finds room that hides neither the player's vehicle nor the road ahead, whatever position the message asked for.
 Bounds MessageLabel::FindRoom() const
 {
     const Vector3 middle = PlacementManager::Of(Object()).Cam()->Position();

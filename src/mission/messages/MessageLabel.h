@@ -31,9 +31,9 @@ class MessageLabel : public engine::Component
 public:
     std::vector<engine::Handle<engine::SceneObject>> icons;  ///< by MessageIcon
     engine::Handle<engine::Frame> plate;                     ///< behind the text
-    engine::Handle<engine::SceneObject> place;               ///< at whose height it stands
-    engine::Handle<engine::SceneObject> placeInRewind;       ///< the same while time is turned back
-    std::vector<engine::Handle<engine::SceneObject>> others; ///< panels that it leaves room for while they are there
+    engine::Handle<engine::SceneObject> place;               ///< the label is placed at this object's height
+    engine::Handle<engine::SceneObject> placeInRewind;       ///< the same during a rewind
+    std::vector<engine::Handle<engine::SceneObject>> others; ///< panels that the label leaves room for while they are visible
 
     engine::Event<std::shared_ptr<Message>> AnimationFinished; ///< shown to the end, or stopped
 
@@ -43,8 +43,8 @@ public:
     void StartAnimation(float duration, float animationTime, std::shared_ptr<Message> shown);
     void StopAnimation();
     void HideAllIcons();
-    std::vector<engine::Bounds> Panels() const; ///< the others that are seen now
-    engine::Bounds Plate() const;               ///< its own; empty while there is no message on it
+    std::vector<engine::Bounds> Panels() const; ///< bounds of the visible ones among `others`
+    engine::Bounds Plate() const;               ///< bounds of the label's plate; empty while it shows no message
 
 protected:
     void OnCreate() override;
@@ -53,11 +53,11 @@ protected:
 private:
     engine::Routine Display(float duration, float animationTime);
     engine::Routine ScaleHeight(float from, float to, float time, Ease ease);
-    /// What it stands beside.
+    /// What the label has to leave room for.
     struct Surroundings
     {
-        float row = 0;  ///< where it would stand without
-        float half = 0; ///< of the width that it may take
+        float row = 0;  ///< height at which the label would be without panels in its way
+        float half = 0; ///< half of the available width
         std::vector<engine::Bounds> panels;
 
         bool operator==(const Surroundings&) const = default;
@@ -72,7 +72,7 @@ private:
 
     std::shared_ptr<Message> message;
     engine::Handle<engine::SceneObject> activeIcon;
-    std::vector<engine::Handle<MessageLabel>> labels; ///< those for which it makes room
+    std::vector<engine::Handle<MessageLabel>> labels; ///< labels that this one makes room for
     Surroundings around;
     bool isVisible = false;
     bool isCountdown = false;

@@ -18,7 +18,7 @@ struct MessageStyle
     engine::Color color;
     bool outline = true;
     MessageIcon icon = MessageIcon::None;
-    bool isCountdown = false; ///< large and free over the road; all others stand on a plate above it
+    bool isCountdown = false; ///< large digits over the road; other messages are on a plate
 
     static const MessageStyle Default;
     static const MessageStyle Warning;

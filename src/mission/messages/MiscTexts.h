@@ -2,8 +2,8 @@
 
 namespace Trevalo
 {
-/// What the game says in Chinese, by what it means. The player reads it in English: content/texts.json has it by the same text.
-/// Vehicles' names stand in content/vehicles/fleet.json.
+/// The game's texts in Chinese, which are the keys of their English translations in content/texts.json. Vehicles' names are in
+/// content/vehicles/fleet.json.
 struct MiscTexts
 {
     // Crashes and rewinding
@@ -57,10 +57,10 @@ struct MiscTexts
     static constexpr const char* goLeft = "< < < 往左";
     static constexpr const char* stopHere = "< < <  停在这里";
 
-    // At its end
+    // On the end screen
     static constexpr const char* mission = "任务";
 
-    // For other players
+    // For sharing
     static constexpr const char* socialShareMessage =
         "我是Lodrevo 你可能也是，快来看看这款精彩的免费全新停车模拟器游戏，试着打败我的分数吧！";
     static constexpr const char* socialMailTitle = "我是Lodrevo";

@@ -4,9 +4,9 @@
 
 namespace Trevalo
 {
-/// Told by every hint that is shown. The light bars of vehicles hear it.
+/// Raised when the hint on the screen changes, for the light bars of vehicles.
 struct UrgentHint
 {
-    static inline engine::Event<bool> Shown; ///< whether one drives there with blue light and siren
+    static inline engine::Event<bool> Shown; ///< whether the hint calls for blue lights and siren
 };
 }

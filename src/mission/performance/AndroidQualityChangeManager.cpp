@@ -76,7 +76,7 @@ FirstRunState AndroidQualityChangeManager::GetFirstRunState() const { return Fir
 void AndroidQualityChangeManager::ChangeFirstRunState(FirstRunState state)
 {
     Preferences().SetInt(stringFirstRunFPSCheck, int(state));
-    Preferences().SaveAndWait(); // what it says about a crash must outlive it
+    Preferences().SaveAndWait(); // must survive a crash, which the next start detects by it
 }
 
 ButtonQualityState AndroidQualityChangeManager::GetLowQualityButtonState() const

@@ -9,7 +9,7 @@ namespace AndroidTools
 enum class FirstRunState
 {
     FirstRun = 0,
-    FirstRunNotInGame = 1, ///< the frame rate is being measured; left behind by a program that died meanwhile
+    FirstRunNotInGame = 1, ///< the frame rate is being measured; still set at start-up if the program crashed meanwhile
     FirstRunDone = 2,
 };
 
@@ -20,7 +20,7 @@ enum class ButtonQualityState
     hiQuality = 1,
 };
 
-/// Remembers the performance class from one start to the next, whoever has changed it.
+/// Saves the performance class whenever it changes, and restores it at the next start.
 class AndroidQualityChangeManager : public engine::Living
 {
 public:
@@ -32,13 +32,13 @@ public:
     static AndroidQualityChangeManager& Instance();
 
     QualityLimits limits;
-    bool doFPSMesurement = false; ///< at every start
-    bool forceFPSMeasure = false; ///< the same, by the configuration
+    bool doFPSMesurement = false; ///< measure the frame rate at every start
+    bool forceFPSMeasure = false; ///< the same, set by the remote configuration
     bool isInitialized = false;
     bool isFirstChoice = false;         ///< there was no stored class
-    engine::Event<> IsInitializedEvent; ///< the stored class is in effect, and the limits are the configuration's
+    engine::Event<> IsInitializedEvent; ///< the stored class is in effect, and the remote configuration's limits are known
 
-    /// Once, at the start of the program.
+    /// Call this once, at start-up.
     void Init();
     bool RunFPSMesurement() const;
 

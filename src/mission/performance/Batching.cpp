@@ -13,26 +13,26 @@
 
 using namespace engine;
 
-// What makes scenes cheaper to draw, whatever the machine's class. Only scenes name these classes.
+// Components that make scenes cheaper to draw, whatever the device's class. Scenes and templates create them by name.
 namespace Trevalo
 {
 namespace
 {
-/// Draws its object, of parts that never move against each other, as one.
+/// Merges the meshes of its object, whose parts never move relative to each other.
 class RuntimeBatching : public Component
 {
 protected:
     void OnStart() override { MergeMeshes(Object()); }
 };
 
-/// The same, with what has joined it by then, when somebody says that the level has loaded.
+/// Merges them again when HandleLevelLoaded is called, to include what was added since.
 class StaticBatchingAfterLevelLoaded : public RuntimeBatching
 {
 public:
     void HandleLevelLoaded() { MergeMeshes(Object()); }
 };
 
-/// Waits for the level, which places obstacles below it.
+/// Merges the meshes once the level has placed obstacles as children of its object.
 class StaticBatchingAfterLevelLoadedObstacles : public Component
 {
 protected:
@@ -43,7 +43,7 @@ protected:
     }
 };
 
-/// Does without light maps where the graphics driver is of the oldest kind.
+/// Removes the light maps if the graphics driver only supports OpenGL ES 2.0.
 class RemoveLightMapsOnOpenGLES2 : public Component
 {
 protected:
@@ -61,7 +61,7 @@ protected:
     }
 };
 
-/// A material that gets its pictures when the screen and the memory are known.
+/// A material whose textures depend on the screen's size and the memory.
 struct MaterialData
 {
     std::shared_ptr<Material> material;

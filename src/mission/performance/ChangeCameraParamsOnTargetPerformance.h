@@ -4,7 +4,7 @@
 
 namespace Performance
 {
-/// Lets the camera on its object see less far on slow devices.
+/// Shortens the draw distance of its object's camera on slow devices.
 class ChangeCameraParamsOnTargetPerformance : public ChangeParametersOnTargetPerformanceBaseClass
 {
 public:

@@ -46,7 +46,7 @@ void ChangeEffectsTargetPerformance::InitFunctionalityParams(PerformanceFunction
         localParameters.Add(rule.deviceType, cameraDeviceEffectsName, engine::NameOf(rule.deviceType));
 }
 
-/// Never enough: after a rule for a device comes the one for its class.
+/// Always returns false, so that the rule for a device is followed by the one for its class.
 bool ChangeEffectsTargetPerformance::SetParameters(const Parameters& parameters)
 {
     for (const engine::Handle<engine::Component>& component : componetnList)

@@ -4,7 +4,7 @@
 
 namespace Performance
 {
-/// Switches other components of its object off on slow devices: effects of a camera above all.
+/// Disables other components of its object on slow devices, mainly a camera's effects.
 class ChangeEffectsTargetPerformance : public ChangeParametersOnTargetPerformanceBaseClass
 {
 public:
@@ -16,7 +16,7 @@ public:
     };
     struct CameraDeviceEffects
     {
-        iOSDeviceType deviceType = iOSDeviceType::Undefined; ///< what is off goes by its class
+        iOSDeviceType deviceType = iOSDeviceType::Undefined; ///< the device's class decides what is disabled
         static void Describe(engine::Fields<CameraDeviceEffects>& fields);
     };
 
@@ -25,7 +25,7 @@ public:
 
     std::vector<CameraClassEffects> cameraClassEffects;
     std::vector<CameraDeviceEffects> cameraDeviceEffects;
-    bool forceSlowOnPhones = true; ///< what is off for slow devices stays off on all
+    bool forceSlowOnPhones = true; ///< disables on every device what is disabled on slow ones
 
     static void Describe(engine::Fields<ChangeEffectsTargetPerformance>& fields);
 

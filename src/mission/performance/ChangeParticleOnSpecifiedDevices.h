@@ -10,7 +10,7 @@ class ParticleSystem;
 
 namespace Performance
 {
-/// Allows the particle system on its object fewer particles on slow devices.
+/// Limits the number of particles in its object's particle system on slow devices.
 class ChangeParticleOnSpecifiedDevices : public engine::Component
 {
 public:
@@ -21,7 +21,7 @@ public:
         static void Describe(engine::Fields<ParticleSystemClassParameters>& fields);
     };
 
-    std::vector<ParticleSystemClassParameters> particleSystemClassParameters; ///< the first one that fits counts
+    std::vector<ParticleSystemClassParameters> particleSystemClassParameters; ///< the first matching entry applies
 
     static void Describe(engine::Fields<ChangeParticleOnSpecifiedDevices>& fields);
 

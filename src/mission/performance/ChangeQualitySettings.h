@@ -4,7 +4,7 @@
 
 namespace Performance
 {
-/// Selects the level of the picture's quality that suits the device.
+/// Selects the graphics quality level that suits the device.
 class ChangeQualitySettings : public ChangeParametersOnTargetPerformanceBaseClass
 {
 public:

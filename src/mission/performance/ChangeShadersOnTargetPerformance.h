@@ -9,7 +9,7 @@ class Material;
 
 namespace Performance
 {
-/// As "_Mode" of standard materials.
+/// Values of the property "_Mode" of standard materials.
 enum class StandardShaderMode
 {
     Opaque = 0,
@@ -19,8 +19,8 @@ enum class StandardShaderMode
 };
 void Describe(engine::Names<StandardShaderMode>& names);
 
-/// Draws materials with plainer shaders on slow devices. Each is known by the shader that it was first seen with, so that another
-/// class finds it again.
+/// Gives materials simpler shaders on slow devices. Remembers the original shader of each material, so that a change of the class can
+/// replace it again.
 class ChangeShadersOnTargetPerformance : public ChangeParametersOnTargetPerformanceBaseClass
 {
 public:
@@ -64,7 +64,7 @@ private:
     void UpdateStageObjectList();
     bool changeShaders();
 
-    std::map<std::shared_ptr<engine::Material>, std::string> materials; ///< in use, with their shaders' keys
-    std::map<std::string, std::string> shadersPair;                     ///< by key, what replaces it
+    std::map<std::shared_ptr<engine::Material>, std::string> materials; ///< materials in use, with the keys of their original shaders
+    std::map<std::string, std::string> shadersPair;                     ///< replacement shaders by key
 };
 }

@@ -61,7 +61,7 @@ DevicePerformanceClass DevicePerformance::GetDefaultFunctionalityClass(const Dis
     if (!rules || !rules->ClassDefined())
         return defaultClass;
     if (rules->classParams.empty())
-        return DevicePerformanceClass::None; // cleared: switched off for nobody
+        return DevicePerformanceClass::None; // cleared: disabled on no device
     const DevicePerformanceClass first = rules->classParams.front().performanceClass;
     return first == DevicePerformanceClass::None ? defaultClass : first;
 }

@@ -5,7 +5,7 @@
 
 namespace Performance
 {
-/// The device's performance class, and the configuration's rules that go by it.
+/// The device's performance class, and the remote configuration's rules that depend on it.
 class DevicePerformance
 {
 public:
@@ -14,23 +14,23 @@ public:
     engine::Event<> PerformanceInitialized; ///< rules may have changed
     engine::Event<> PerformanceClassChanged;
 
-    /// Again when the configuration has come. The class stays the one in effect.
+    /// Called again when the remote configuration has arrived. That doesn't change the class.
     void InitPerformance();
     bool IsInitialized() const { return isInitialized; }
 
     DevicePerformanceClass PerformanceClass() const { return performanceClass; }
     void SetPerformanceClass(DevicePerformanceClass value);
-    /// The device is at most that fast. The functionality's rules may put another class in place of this one.
+    /// Whether the device is at most as fast as this class. A functionality's rules may replace the class.
     bool ClassSlowerEqual(DevicePerformanceClass value) const { return value >= performanceClass; }
     bool ClassSlowerEqual(PerformanceFunctionality functionality, DevicePerformanceClass value) const;
     bool ClassSlowerEqual(const DisabledFunctionalityParams* rules, DevicePerformanceClass value) const;
 
-    /// The configuration's rules; null when it has none.
+    /// The remote configuration's rules; null if it has none.
     const DisabledFunctionalityParams* GetRemoteSettings(PerformanceFunctionality functionality) const;
-    /// The class that the rules put in place of a component's own.
+    /// The class from the rules, or `defaultClass` if they have none.
     static DevicePerformanceClass GetDefaultFunctionalityClass(const DisabledFunctionalityParams* rules,
                                                                DevicePerformanceClass defaultClass);
-    /// The rule of the slowest class that the device doesn't exceed; null when there is none.
+    /// The rule for the slowest class that is at least as fast as the device; null if there is none.
     const DisabledClassParam* GetValueForCurrentClass(const DisabledFunctionalityParams* rules) const;
     const DisabledClassParam* GetValueForCurrentClass(PerformanceFunctionality functionality) const
     {
@@ -38,7 +38,7 @@ public:
     }
 
     bool IsFunctionalityDisabledOnDevice(PerformanceFunctionality functionality) const;
-    /// By this name rules mean the device that runs.
+    /// The name of this device in rules.
     std::string GetCurrentStringIdentifier() const { return isInitialized ? "Undefined" : ""; }
 
 private:

@@ -41,7 +41,7 @@ bool TakeClass(DisabledClassParam& rule, const std::string& name)
     return value.has_value();
 }
 
-/// Other makers' models have a comma between maker and model.
+/// Accepts known models, and any name with a comma, as in the names of other makers' models.
 bool TakeDevice(DisabledDeviceParam& rule, const std::string& name)
 {
     rule.deviceIdentifier = name;

@@ -23,15 +23,14 @@ struct DisabledDeviceParam
     std::string deviceIdentifier;
     std::map<std::string, std::string> parameters;
 
-    /// Null when it isn't there.
+    /// Null if there is no such parameter.
     const std::string* GetParam(const std::string& name) const;
 };
 
-/// By which devices a functionality is changed or switched off. Comes from the configuration, or from a component's own
-/// settings.
+/// Rules that change or disable a functionality on some devices. They come from the remote configuration or from a component's settings.
 struct DisabledFunctionalityParams
 {
-    bool clearDeviceSettings = false; ///< for no device, whatever a component says itself
+    bool clearDeviceSettings = false; ///< there are no rules by device, not even a component's own
     bool clearClassSettings = false;
     std::vector<DisabledDeviceParam> deviceParams;
     std::vector<DisabledClassParam> classParams;
@@ -40,14 +39,14 @@ struct DisabledFunctionalityParams
     bool ClassDefined() const { return clearClassSettings || !classParams.empty(); }
     bool DevicesDefined() const { return clearDeviceSettings || !deviceParams.empty(); }
 
-    /// The rule for the device that runs; null when there is none.
+    /// The rule for this device; null if there is none.
     const DisabledDeviceParam* GetParamsForCurrentDevice() const;
 
-    /// A rule of one parameter.
+    /// Adds a rule with one parameter.
     void Add(DevicePerformanceClass performanceClass, std::string name, std::string value);
     void Add(iOSDeviceType device, std::string name, std::string value);
 
-    /// "classes=Slow@distance:300;Medium@distance:600|devices=clear". None when nothing in it can be used.
+    /// "classes=Slow@distance:300;Medium@distance:600|devices=clear". Empty if nothing in it is valid.
     static std::optional<DisabledFunctionalityParams> ParseFromString(std::string_view text);
 };
 }

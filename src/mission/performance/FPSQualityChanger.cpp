@@ -26,7 +26,7 @@ namespace
 const Registered<FPSQualityChanger> registered;
 const Trevalo::StartupService service(Trevalo::StartupStep::BeforeSdk, [] { Template::Copy("templates/frame_rate"); });
 
-/// The player has chosen a quality while it was measured.
+/// Whether the player has chosen a quality during the measurement.
 bool IsOverruled() { return AndroidQualityChangeManager::Instance().GetFirstRunState() == FirstRunState::FirstRunDone; }
 
 void Rate(DevicePerformanceClass verdict)
@@ -62,7 +62,7 @@ void FPSQualityChanger::Initialize()
     const FirstRunState state = manager.GetFirstRunState();
     if (state == FirstRunState::FirstRunNotInGame)
     {
-        // The program died while it measured: too much for this device.
+        // The program crashed during the measurement: the quality was too high for this device.
         Rate(manager.limits.slowQualityName);
         return manager.ChangeFirstRunState(FirstRunState::FirstRunDone);
     }
@@ -72,13 +72,13 @@ void FPSQualityChanger::Initialize()
         return;
     manager.ChangeFirstRunState(FirstRunState::FirstRunNotInGame);
     On(KeltoSceneManager::LoadSceneFinished, &FPSQualityChanger::HandleLoadSceneFinished);
-    On(KeltoSceneManager::LoadSceneStarted, [this] { // what loading costs says nothing
+    On(KeltoSceneManager::LoadSceneStarted, [this] { // the frame rate during loading says nothing
         test = nullptr;
         StopRoutines();
         ResetCount();
     });
     if (!KeltoSceneManager::IsLoading())
-        HandleLoadSceneFinished(KeltoSceneManager::CurrentSceneName()); // the SDK was slower than the menu
+        HandleLoadSceneFinished(KeltoSceneManager::CurrentSceneName()); // the menu was loaded before the SDK was ready
 }
 
 void FPSQualityChanger::HandleLoadSceneFinished(const std::string& sceneName)
@@ -100,7 +100,7 @@ void FPSQualityChanger::Begin(Test begun)
         StartRoutine((this->*test)());
 }
 
-/// A window that nobody sees is drawn as seldom as the desktop likes. It is measured anew when the player is back.
+/// The desktop may draw a hidden window rarely, so the measurement starts again when the player returns.
 void FPSQualityChanger::OnPause(bool)
 {
     StopRoutines();

@@ -7,13 +7,12 @@
 
 namespace AndroidTools
 {
-/// Rates a device that has not been rated yet: by its memory, then by the frame rate in the menu and in the first level.
-/// It also sets the AndroidQualityChangeManager to work. Start-up makes one, in whatever scene the program starts, and it survives
-/// the later ones.
+/// Rates a device that has not been rated yet: by its memory, then by the frame rate in the menu and in the first level. It also
+/// initialises the AndroidQualityChangeManager. Start-up creates it, and it survives scene loads.
 class FPSQualityChanger : public engine::Component
 {
 public:
-    std::string qualityChangeMenuName; ///< where the player of a slow device may choose; empty: it is lowered without a question
+    std::string qualityChangeMenuName; ///< offers lower quality on a slow device; empty: lowered without asking
     float frequency = 0.5f;            ///< real seconds between samples
 
     // Samples of this measurement
@@ -44,8 +43,8 @@ private:
     void ResetCount();
 
     Performance::FrameRateMean rate;
-    int secondsCounter = 0; ///< samples
+    int secondsCounter = 0; ///< number of samples
     bool mesureFPS = true;
-    Test test = nullptr; ///< that has not ended yet
+    Test test = nullptr; ///< the test in progress, if any
 };
 }

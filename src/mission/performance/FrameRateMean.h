@@ -2,7 +2,7 @@
 
 namespace Performance
 {
-/// The mean frame rate since it was last taken.
+/// The mean frame rate since the last Take().
 class FrameRateMean
 {
 public:
@@ -12,7 +12,7 @@ public:
         ++frames;
     }
     bool IsEmpty() const { return frames == 0; }
-    /// Of at least one frame.
+    /// Needs at least one counted frame.
     float Take()
     {
         const float mean = accum / float(frames);

@@ -7,13 +7,13 @@
 
 namespace Performance
 {
-/// Shows the frame rate when the configuration asks for it, and once lowers the quality of a game that is too slow.
+/// Shows the frame rate if the remote configuration asks for it, and then lowers the quality once if the game is too slow.
 class HUDFPS : public engine::Component
 {
 public:
     bool updateColor = true; ///< green, yellow or red, by the rate
     bool allowDrag = true;
-    float frequency = 0.5f; ///< seconds of play
+    float frequency = 0.5f; ///< seconds of game time between updates
     int nbDecimal = 1;
 
     static void Describe(engine::Fields<HUDFPS>& fields);

@@ -16,7 +16,7 @@ enum class DevicePerformanceClass
 };
 void Describe(engine::Names<DevicePerformanceClass>& names);
 
-/// What the configuration can tune or switch off by class and device. The names are those of its parameters.
+/// What the remote configuration can tune or disable by class and device. The names are those of its parameters.
 enum class PerformanceFunctionality
 {
     NONE,
@@ -32,7 +32,7 @@ enum class PerformanceFunctionality
 };
 void Describe(engine::Names<PerformanceFunctionality>& names);
 
-/// Device models that rules can name. This machine is none of them.
+/// Device models that rules can name. The current device is none of them.
 enum class iOSDeviceType
 {
     Undefined,

@@ -14,7 +14,7 @@ namespace
 {
 const engine::Registered<QualityChangeButtonCommand> registered;
 
-/// Keeps the screen dark and touches away while it exists.
+/// Keeps the screen dark and blocks touches while it exists.
 class Darkness
 {
 public:
@@ -71,7 +71,7 @@ engine::Routine QualityChangeButtonCommand::SetPerformanceClassHandler()
 {
     const Darkness darkness;
     using namespace AndroidTools;
-    AndroidQualityChangeManager::Instance().ChangeFirstRunState(FirstRunState::FirstRunDone); // the player knows best
+    AndroidQualityChangeManager::Instance().ChangeFirstRunState(FirstRunState::FirstRunDone); // stops the automatic rating
     co_await engine::RealSeconds(0.2f);
     DevicePerformance::Instance().SetPerformanceClass(setPerformanceTo);
 }

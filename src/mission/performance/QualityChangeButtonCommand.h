@@ -5,11 +5,11 @@
 
 namespace Performance
 {
-/// Makes its switch choose a performance class. Of several the one for the class in effect is on.
+/// Makes a switch select a performance class. The switch of the current class is on.
 class QualityChangeButtonCommand : public Trevalo::SwitchButtonCommand
 {
 public:
-    // Those that menus offer.
+    // The classes that menus offer.
     static constexpr DevicePerformanceClass slowPerformance = DevicePerformanceClass::Slow;
     static constexpr DevicePerformanceClass medPerformance = DevicePerformanceClass::Medium_Fast;
     static constexpr DevicePerformanceClass fastPerformance = DevicePerformanceClass::Fast;

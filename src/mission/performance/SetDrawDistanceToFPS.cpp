@@ -54,14 +54,14 @@ void SetDrawDistanceToFPS::OnCreate()
     On(device.PerformanceClassChanged, &SetDrawDistanceToFPS::OnEnable);
 }
 
-/// While another camera replaces this one, as in an aircraft, it waits.
+/// Does nothing while another camera replaces this one, as in an aircraft.
 void SetDrawDistanceToFPS::OnEnable()
 {
     if (myCamera && Object().IsActive() && DevicePerformance::Instance().IsInitialized())
         StartRoutine(ChangeParameters());
 }
 
-/// The same change selects the quality level, which has to be there first.
+/// Waits, since the same event also changes the quality level, which the distance depends on.
 Routine SetDrawDistanceToFPS::ChangeParameters()
 {
     co_await Util::WaitForFrames(2);

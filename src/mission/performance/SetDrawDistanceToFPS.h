@@ -19,7 +19,7 @@ struct LevelModeData
     static void Describe(engine::Fields<LevelModeData>& fields);
 };
 
-/// Lets the camera on its object see as far as a level needs. In other levels it sees as far as the machine can draw.
+/// Sets the draw distance of its object's camera to what a level needs. Levels without a distance use the one for the device.
 class SetDrawDistanceToFPS : public engine::Component
 {
 public:
@@ -27,16 +27,16 @@ public:
     {
         LevelModeData levelModeData;
         float drawDistance = 0;                 ///< metres
-        bool forceDistanceOnAllQuality = false; ///< else lower qualities see a little less far
+        bool forceDistanceOnAllQuality = false; ///< otherwise lower qualities shorten it a little
 
         static void Describe(engine::Fields<LevelDrawDistanceData>& fields);
     };
 
-    std::vector<LevelDrawDistanceData> levelDrawDistances; ///< the configuration's own come first
+    std::vector<LevelDrawDistanceData> levelDrawDistances; ///< distances from the remote configuration take precedence
 
     static void Describe(engine::Fields<SetDrawDistanceToFPS>& fields);
 
-    /// −1: the level has none.
+    /// −1 if the level has none.
     float GetCurrentLevelDrawDistance();
     void SetDrawDistance(float distance);
     float GetDrawDistance() const;
@@ -53,7 +53,7 @@ private:
     engine::Handle<engine::Camera> myCamera;
     int defaultMinDistance = 100;
     bool forceDistance = false;
-    float applied = -1; ///< what this component has set; another value is somebody else's
+    float applied = -1; ///< last value set here; any other was set by another component
     float ofMachine = -1;
 };
 }

@@ -20,7 +20,7 @@ void AnimationStateRecorder::ListValues()
 
 void AnimationStateRecorder::Fire(const char* trigger)
 {
-    if (settling.IsOver()) // else it stands already as it stood then
+    if (settling.IsOver()) // otherwise the rewind has already restored the animation
         Get<Animator>()->SetTrigger(trigger);
 }
 
@@ -50,7 +50,7 @@ void AnimationStateRecorder::StopRewind(float time)
     settling.Begin();
 }
 
-/// It may have stood between two moments that were recorded.
+/// After a rewind, corrects an animation that doesn't match the zone, since the restored state may lie between two recorded ones.
 void AnimationStateRecorder::OnPhysicsStep()
 {
     if (!settling.Step())

@@ -6,8 +6,8 @@
 
 namespace Trevalo::GameStateRecording
 {
-/// Opens when a vehicle enters its zone, closes when the last one has left, and follows a rewind. It opens with recording
-/// switched off as well.
+/// Opens a barrier when the player's vehicle enters its zone, closes it behind the vehicle, and records it for rewinds. It opens with
+/// recording switched off as well.
 class AnimationStateRecorder : public IntervalFrameRecorder, public Levels::IZoneAnimation
 {
 public:

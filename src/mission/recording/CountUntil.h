@@ -5,7 +5,7 @@
 
 namespace Trevalo
 {
-/// How many of `count` things, which lie in order of time, are not later than `time`. `timeOf(i)` tells when one was.
+/// How many of `count` entries, sorted by time, are not later than `time`. `timeOf(i)` is the time of entry i.
 template <class TimeOf>
 int CountUntil(int count, float time, TimeOf timeOf)
 {

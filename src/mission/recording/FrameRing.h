@@ -6,22 +6,22 @@
 
 namespace Trevalo
 {
-/// The last frames of an object, each with its time and as many plain bytes. When it is full, the oldest one goes.
+/// Ring buffer of an object's last frames, each with its time and a fixed number of bytes.
 class FrameRing
 {
 public:
     /// Where a time lies among the frames.
     struct Place
     {
-        std::span<const std::byte> frame; ///< not later than the time, or the oldest one; empty when there is none
-        std::span<const std::byte> next;  ///< empty when nothing goes on from there
+        std::span<const std::byte> frame; ///< the last one up to this time, otherwise the oldest; empty if there are no frames
+        std::span<const std::byte> next;  ///< empty when there is nothing to interpolate to
         float progress = 0;               ///< from frame to next, 0 to 1
     };
 
     FrameRing() = default;
     FrameRing(int frames, std::size_t frameSize) : size(frameSize), times(frames), bytes(frames * frameSize) {}
 
-    /// `begins`: what was before it is no way that leads here.
+    /// `begins`: no interpolation from the frame before.
     std::span<std::byte> Add(float time, bool begins);
     Place Find(float time) const;
     void RemoveToTime(float time);

@@ -86,14 +86,14 @@ void GameStateRecorder::Wake(IObjectStateRecorder& recorder)
         awake.push_back(&recorder);
 }
 
-/// Some leave or come while the others are told: an object is switched off, and takes its recorder along.
+/// Recorders may register or deregister during these calls, as when an object is destroyed along with its recorder.
 template <class... Parameters>
 void GameStateRecorder::Tell(void (IObjectStateRecorder::*what)(Parameters...), Parameters... parameters)
 {
     const Recorders told = objectStateRecorders;
     for (std::size_t i = 0; i < told.size(); ++i)
     {
-        const bool isInPlace = i < objectStateRecorders.size() && objectStateRecorders[i] == told[i]; // or thousands look for themselves
+        const bool isInPlace = i < objectStateRecorders.size() && objectStateRecorders[i] == told[i]; // saves thousands of searches
         if (isInPlace || std::ranges::find(objectStateRecorders, told[i]) != objectStateRecorders.end())
             (told[i]->*what)(parameters...);
     }
@@ -116,7 +116,7 @@ void GameStateRecorder::ResetRecorderState()
     Tell(&IObjectStateRecorder::Reset);
 }
 
-/// What was put back may not stand exactly as it was recorded, so all are asked once.
+/// After a rewind, objects may differ slightly from what was recorded, so all recorders are called once.
 void GameStateRecorder::StartRecording()
 {
     awake = objectStateRecorders;
@@ -132,11 +132,11 @@ void GameStateRecorder::StopRecording()
 
 void GameStateRecorder::OnLateUpdate()
 {
-    stateTime += std::min(GameTime().RealDelta(), 0.1f); // where the picture has stood still, he reacts later
+    stateTime += std::min(GameTime().RealDelta(), 0.1f); // the player can't react during a long frame
     const Handle<GameManager> game = GameManager::Instance();
     if (state != RecorderState::Recording || !game || !game->IsGameStarted)
         return;
-    for (std::size_t i = 0; i < awake.size(); ++i) // what one reads may wake another
+    for (std::size_t i = 0; i < awake.size(); ++i) // a recorder may wake others while it reads its values
         awake[i]->RecordFrame(game->ElapsedTime);
     std::erase_if(awake, [](const IObjectStateRecorder* recorder) { return recorder->Rests(); });
 }
@@ -218,7 +218,7 @@ void GameStateRecorder::StopRewind(StopRewindMethod method)
     StartRecording();
 }
 
-/// The mission ends in a rewind: it is lost where it was, and not where the player looked last.
+/// The mission ends during a rewind: restores the end of play, not the moment that the player looked at last.
 void GameStateRecorder::GiveUp()
 {
     if (!IsTurningBack())

@@ -10,8 +10,8 @@ enum class RecorderState
 {
     Idle = 0,
     Recording = 1,
-    Rewinding = 2,     ///< the player chooses a moment
-    ForcingRewind = 3, ///< time runs back by itself, to just before a crash
+    Rewinding = 2,     ///< the player chooses the moment to resume from
+    ForcingRewind = 3, ///< time runs back by itself to the limit from SetTimeEndLimit
 };
 inline void Describe(engine::Names<RecorderState>& names)
 {
@@ -21,62 +21,62 @@ inline void Describe(engine::Names<RecorderState>& names)
 enum class StopRewindMethod
 {
     Regular = 0,
-    BulletTime = 1, ///< slowly at first
+    BulletTime = 1, ///< resumes in slow motion
 };
 inline void Describe(engine::Names<StopRewindMethod>& names) { names.Add<StopRewindMethod::Regular, StopRewindMethod::BulletTime>(); }
 
-/// Lets the player take back the last seconds of play. Everything that must follow has a recorder of its own, which
-/// registers here. One in every game scene.
+/// Lets the player rewind the last seconds of play. Everything that has to be restored has a recorder of its own, which registers here.
+/// Every game scene has a GameStateRecorder.
 class GameStateRecorder : public engine::Component
 {
 public:
     static constexpr int updateOrder = 1000; ///< after all that moves
 
-    /// A scene has its recorder; what was there before registers now.
+    /// Raised when the scene's recorder is created. Object recorders that started earlier register then.
     static inline engine::Event<> InstanceInit;
 
     engine::Event<RecorderState> StateChanged;
     engine::Event<bool> RewindOnDemandStateChanged;
     engine::Event<float> TimeSet;
-    engine::Event<> Resumed; ///< a rewind is over, and everything stands where it goes on from
+    engine::Event<> Resumed; ///< a rewind is over, and everything has been restored
 
     float bufferLengthSecondsHighPerformance = 30;
     float bufferLengthSecondsLowPerformance = 10;
-    float forcedTimeRewind = 0.2f;             ///< seconds before a crash; 0: no running back
+    float forcedTimeRewind = 0.2f;             ///< seconds before a delayed crash to which its rewind runs back; 0: jumps to the crash
     float forceRewindAnimationDuration = 0.5f; ///< real seconds
 
     static void Describe(engine::Fields<GameStateRecorder>& fields);
 
     static engine::Handle<GameStateRecorder> Instance() { return engine::World::Current().Find<GameStateRecorder>(); }
-    /// Everybody who lives in the recorded time stands still meanwhile. False without a recorder.
+    /// True during a rewind, when recorded objects must not move by themselves. False without a recorder.
     static bool IsTurningBack();
 
     RecorderState State() const { return state; }
-    float StateTime() const { return stateTime; } ///< real seconds that the player has seen of it
+    float StateTime() const { return stateTime; } ///< real seconds in this state; a long frame counts as 0.1
     void SetState(RecorderState value);
-    /// A button offers the rewind while the player drives.
+    /// Whether a button offers the rewind while the player drives.
     bool RewindOnDemandActive() const { return rewindOnDemandActive; }
     void SetRewindOnDemandActive(bool value);
     bool RecordingEnabled() const { return CheckRecordingActive(); }
-    static bool CheckRecordingActive(); ///< the remote switch
+    static bool CheckRecordingActive(); ///< the remote configuration's switch
     bool HasRecording() const { return !objectStateRecorders.empty(); }
     static bool RunInLowPerformanceMode();
 
     float BufferLengthSeconds() const { return bufferLength; }
-    float EarliestTime() const;                                     ///< to which a rewind could go back now
-    float RecordingStartTime() const { return recordingStartTime; } ///< of what can be taken back, during a rewind
+    float EarliestTime() const;                                     ///< that a rewind could reach now
+    float RecordingStartTime() const { return recordingStartTime; } ///< during a rewind, the earliest time to choose
     float RecordingEndTime() const { return recordingEndTime; }
 
     void RegisterRecorder(IObjectStateRecorder& recorder);
     void DeregisterRecorder(IObjectStateRecorder& recorder);
-    void Wake(IObjectStateRecorder& recorder); ///< one that rested has something to record
+    void Wake(IObjectStateRecorder& recorder); ///< a resting recorder has something to record again
 
-    /// The next rewind begins by running back to there.
+    /// The next rewind starts by running back to this time, and can't resume later than that.
     void SetTimeEndLimit(float time) { rewindTimeEndLimit = time; }
     void ResetTimeEndLimit() { rewindTimeEndLimit = -1; }
 
     void StartRewind();
-    void SetTime(float time); ///< within what was recorded; only while the player chooses
+    void SetTime(float time); ///< clamped to the recorded time; only works while the player chooses
     void StopRewind(StopRewindMethod method);
     void GiveUp();
 
@@ -103,15 +103,15 @@ private:
         return RunInLowPerformanceMode() ? bufferLengthSecondsLowPerformance : bufferLengthSecondsHighPerformance;
     }
 
-    float bufferLength = 0; ///< seconds; whoever chooses another quality has its length from the next level on
+    float bufferLength = 0; ///< seconds; a change of quality takes effect with the next level
     Recorders objectStateRecorders;
-    Recorders awake; ///< those of them that are asked after a frame
+    Recorders awake; ///< recorders that are called every frame; the others rest
     RecorderState state = RecorderState::Idle;
     float stateTime = 0;
     bool rewindOnDemandActive = false;
     float recordingStartTime = -1; ///< −1: unset
     float recordingEndTime = 0;
-    float playedUntil = 0;         ///< beyond the end of what can be chosen, a crash may lie
+    float playedUntil = 0;         ///< end of play; later than recordingEndTime if a limit was set
     float rewindTimeEndLimit = -1; ///< −1: none
 };
 }

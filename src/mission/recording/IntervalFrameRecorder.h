@@ -11,8 +11,7 @@ class RigidBody;
 
 namespace Trevalo
 {
-/// Base of all that record an object. Each lists once what changes in it: what goes on evenly is kept in frames, what
-/// switches as changes. All else is done here.
+/// Base of the recorders of single objects. A subclass only lists the values to record: continuous ones in frames, others by changes.
 class IntervalFrameRecorder : public engine::Component, public IObjectStateRecorder
 {
 public:
@@ -22,7 +21,7 @@ public:
     static void Describe(engine::Fields<IntervalFrameRecorder>& fields);
 
     void InitObject(float bufferLengthSeconds) override;
-    /// From time 0 it was as it is now.
+    /// Forgets the recording; the current state counts from time 0.
     void Reset() override;
     void RecordFrame(float time) override;
     void StartRewind(float time) override;
@@ -31,26 +30,26 @@ public:
     bool Rests() const override;
 
 protected:
-    /// In the order in which it is put back.
+    /// Lists the values in the order in which they are restored.
     virtual void ListValues() = 0;
-    virtual bool IsSwitchedOn() const; ///< the remote switch, for nearly all
-    /// Frames are kept of what is there. What appears again elsewhere doesn't glide there.
+    virtual bool IsSwitchedOn() const; ///< by default, the remote configuration's switch
+    /// Frames are only recorded while this is true. There is no interpolation between disappearing and reappearing.
     virtual bool IsThere() const { return true; }
 
     void OnStart() override;
     void OnDestroy() override { Deregister(); }
-    /// It has been put elsewhere, and doesn't glide there either.
+    /// The object was teleported: no interpolation from the last frame to the next.
     void Jump();
     void Register();
     void Deregister();
-    /// For who lists values that never change without this event.
+    /// Only records after this event, for values that never change without it.
     void RestUntil(engine::Event<>& changed);
-    /// The same, while a body is at rest.
+    /// Doesn't record while the body is at rest.
     void RestWith(engine::RigidBody& body);
 
-    /// What classes list as their changing state.
+    /// Records this state as frames, and interpolates between them.
     void Frames(engine::LiveState state);
-    /// Values that switch, by their names. A property stands as its two operations.
+    /// Records members by their changes. A property is listed as its getter and its setter.
     template <auto member, auto... rest, class C>
     void Changes(C& object)
     {
@@ -64,7 +63,7 @@ protected:
                 Changes<rest...>(object);
         }
     }
-    /// The same, as it is read and written.
+    /// The same for a value with functions to read and write it.
     template <class Read, class Write>
     void Changes(Read read, Write write)
     {

@@ -8,21 +8,21 @@
 
 namespace Trevalo
 {
-/// One thing in a recorder's list. Times are the game's, in seconds.
+/// An entry in a recorder's list of values. Times are game time in seconds.
 class RecordedValue
 {
 public:
     virtual ~RecordedValue() = default;
 
-    virtual void Seed() = 0; ///< forget all: from time 0 it was as it is now
+    virtual void Seed() = 0; ///< forget the recording; the current value counts from time 0
     virtual void Record(float time, bool always) = 0;
-    virtual void Hold(float) {} ///< until then it was as it was last recorded
-    virtual void Jump() {}      ///< from the last record no way leads to the next one
+    virtual void Hold(float) {} ///< the value hasn't changed from the last record until this time
+    virtual void Jump() {}      ///< no interpolation from the last record to the next
     virtual void Restore(float time) = 0;
-    virtual void Cut(float time) = 0; ///< it goes on from there, as it was restored
+    virtual void Cut(float time) = 0; ///< play resumes from this time: forget what came later
 };
 
-/// Kept when it has changed.
+/// A discrete value, recorded when it changes.
 template <class T, class Read, class Write>
 class RecordedChanges : public RecordedValue
 {
@@ -60,7 +60,7 @@ private:
     T last{};
 };
 
-/// Kept at intervals, and blended in between.
+/// Continuous state, recorded at intervals and interpolated in between.
 class RecordedFrames : public RecordedValue
 {
 public:

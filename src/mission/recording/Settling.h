@@ -2,12 +2,12 @@
 
 namespace Trevalo
 {
-/// After a rewind: what jumped back to its place enters and leaves triggers as if it had driven there, and none of that counts.
+/// Waits after a rewind until the physics engine has raised the trigger events that the restored positions cause, which must not count.
 class Settling
 {
 public:
-    void Begin() { steps = 2; } // a step's entries and exits come after its callback
-    /// To be called in every physics step. True in the one with which it is over.
+    void Begin() { steps = 2; } // a step's trigger events come after its OnPhysicsStep
+    /// Call this in every physics step. True in the one that ends the wait.
     bool Step() { return steps > 0 && --steps == 0; }
     bool IsOver() const { return steps == 0; }
 

@@ -1,4 +1,4 @@
-// Recorders for anything that a scene holds. Only scenes and templates name these.
+// General recorders for objects of a scene. Only scenes and templates refer to these classes.
 #include "IntervalFrameRecorder.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/ClipPlayer.h"
@@ -11,7 +11,7 @@ namespace Trevalo
 {
 namespace
 {
-/// Boats, and what can be knocked over.
+/// For boats, and for anything that can be knocked over.
 class RigidbodyStateRecorder : public IntervalFrameRecorder
 {
 protected:
@@ -19,7 +19,7 @@ protected:
     {
         LiveState state(Object()), body;
         body.Add(*Get<RigidBody>());
-        if (state.Size() == body.Size()) // nothing else changes in it
+        if (state.Size() == body.Size()) // nothing but the body changes
             RestWith(*Get<RigidBody>());
         Frames(std::move(state));
     }
@@ -31,7 +31,7 @@ protected:
     void ListValues() override { Changes<&AudioSource::volume, &AudioSource::pitch>(*Get<AudioSource>()); }
 };
 
-/// Anything animated. With recordTransform its object moves too.
+/// For animated objects. With recordTransform, their position and rotation are recorded too.
 class AnimatorStateRecorder : public IntervalFrameRecorder
 {
 public:

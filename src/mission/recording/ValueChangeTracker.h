@@ -8,7 +8,7 @@
 
 namespace Trevalo
 {
-/// When a value changed, and what it became. Times are seconds of the game; changes are added in their order.
+/// The history of a value: when it changed, and to what. Times are game time in seconds; changes have to be added in order.
 template <class T>
 class ValueChangeTracker
 {
@@ -31,10 +31,10 @@ public:
         return known > 0 ? valueChanges[known - 1].toValue : T{};
     }
 
-    /// Forgets what came later.
+    /// Forgets later changes.
     void RemoveToTime(float toTime) { valueChanges.resize(Until(toTime), ValueChange{}); }
 
-    /// Forgets what nobody can go back to any more. The first value stays, and the one that was in force then.
+    /// Forgets changes that a rewind can't reach any more. Keeps the first value, and the one in effect at this time.
     void ForgetBefore(float time)
     {
         const int old = Until(time) - 1;

@@ -28,10 +28,10 @@ enum class AchievementName
 // clang-format on
 
 class Achievement;
-/// Whether the statistics say that it is reached. Many report the progress there.
+/// Whether the statistics say that the achievement is reached. Many checks also report the progress.
 using CompletionCheckDelegate = bool (*)(Achievement& achievement, const Statistics::StatisticsData& stats);
 
-/// Something to reach, as the platform's game service lists it.
+/// An achievement of the platform's game service.
 class Achievement
 {
 public:

@@ -21,7 +21,7 @@ namespace
 {
 using Range = std::vector<int>;
 
-// What is read. None: there is nothing to read, and the check says no.
+// Values for the checks. Without a value the check fails.
 
 template <auto member>
 std::optional<int> Total(const StatisticsData& stats)
@@ -55,7 +55,7 @@ std::optional<bool> Improvement(const StatisticsData& stats)
     return last ? std::optional(last->WasHighscore && !last->PlayedFirstTime) : std::nullopt;
 }
 
-/// Only in the same level as the run before.
+/// None unless the run before was in the same level.
 std::optional<bool> ImprovementAtOnce(const StatisticsData& stats)
 {
     if (stats.LevelHistory.size() < 2)
@@ -67,14 +67,14 @@ std::optional<bool> ImprovementAtOnce(const StatisticsData& stats)
     return isSame ? Improvement(stats) : std::nullopt;
 }
 
-// How it is compared.
+// Comparisons
 
 void Report(const Achievement& achievement, float value, float target)
 {
     AchievementManager::RegisterAchievement(achievement, target != 0 ? Clamp01(value / target) * 100 : 100.0f);
 }
 
-/// Reports how far it is. `completes`: the target itself is the end.
+/// Reports the progress. True only with `completes`, when the value equals the target.
 template <auto read, bool completes = false>
 bool Progress(Achievement& achievement, const StatisticsData& stats)
 {
@@ -93,7 +93,7 @@ constexpr auto inRange = [](int value, const Range& target) {
     return value != 0 && target.size() == 2 && target[0] <= value && value <= target[1];
 };
 
-/// Reached once and for all.
+/// Reports the achievement the first time that the comparison holds.
 template <auto read, auto compare, class Target = typename decltype(read(std::declval<const StatisticsData&>()))::value_type>
 bool Compare(Achievement& achievement, const StatisticsData& stats)
 {

@@ -13,7 +13,7 @@ namespace
 const Registered<BusStop> registered;
 constexpr float still = 0.2f; ///< metres per second
 constexpr float drivesOff = 2;
-constexpr float near = 12; ///< metres from its middle; who waits at the zebra before it is further away
+constexpr float near = 12; ///< metres from the stop's middle; a vehicle that waits at the zebra crossing before it is farther away
 }
 
 void BusStop::Describe(Fields<BusStop>& fields)
@@ -63,13 +63,13 @@ void BusStop::OnTriggerEnter(Collider& collider)
 void BusStop::OnTriggerStay(Collider& collider)
 {
     const Handle<Vehicle> vehicle = PlayersVehicle();
-    if (!playerInside || !vehicle || !IsPlayersVehicle(collider)) // he may have driven on
+    if (!playerInside || !vehicle || !IsPlayersVehicle(collider)) // the vehicle may have entered before this was the next stop
         return;
     const Handle<Scoring::ComfortPoints> comfort = Scoring::ComfortPoints::Instance();
     const bool isExpected = !IsVisited && IsActiveWaypoint();
     if (isExpected && Visual())
         Visual()->ShowRight(true);
-    if (!comfort) // without doors to open, standing there is all that it takes
+    if (!comfort) // without doors to open, standing still is enough
     {
         if (isExpected && vehicle->Velocity() < still)
             ActivateNextBusStop();
@@ -84,7 +84,7 @@ void BusStop::OnTriggerExit(Collider& collider)
 {
     if (IsPlayersVehicle(collider) && Visual())
         Visual()->ShowRight(false);
-    if (vehicleParts.Remove(collider) && IsBusy()) // he has crept out of it
+    if (vehicleParts.Remove(collider) && IsBusy()) // the vehicle has crept out of the stop
         Scoring::ComfortPoints::Instance()->ForceDoorsShut();
 }
 }

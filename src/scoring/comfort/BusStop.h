@@ -5,25 +5,25 @@
 
 namespace Trevalo
 {
-/// Passengers wait there: the vehicle has to stand, and to be there in time.
+/// A stop where passengers get off. The vehicle has to arrive in time and stand still.
 class BusStop : public Waypoints::Waypoint
 {
 public:
-    float timeToGetThere = 5;                   ///< seconds from the stop before
-    float busOutsideCameraPich = 35;            ///< degrees; how it is looked at while the bus stands there
+    float timeToGetThere = 5;                   ///< seconds from the previous stop
+    float busOutsideCameraPich = 35;            ///< degrees; the outside camera's view while the bus stands there
     float busOutsideCameraYaw = -150;           ///< degrees
     float busOutsideCameraDistance = 25;        ///< metres
     engine::Handle<engine::SceneObject> CamPos; ///< what the camera aims at
 
     static void Describe(engine::Fields<BusStop>& fields);
 
-    /// The game's time by which the vehicle should be there, from the moment when it is the next one.
+    /// Mission time by which the vehicle should arrive. Set when this becomes the next stop.
     float TargetTime() const { return targetTime; }
-    void ResetTargeTime(float gettingOff = 0); ///< seconds that the passengers need at the stop before
+    void ResetTargeTime(float gettingOff = 0); ///< seconds that the passengers need at the previous stop
     void ActivateNextBusStop() { VisitWaypoint(); }
     bool IsStop() const override { return true; }
     std::string WayIn() const override;
-    /// As long as the doors are open.
+    /// After the arrival, as long as the doors are open.
     bool IsBusy() const override;
     void OnBecameActive() override { ResetTargeTime(); }
 

@@ -30,10 +30,10 @@ const Registered<ComfortPoints> registered;
 
 constexpr Color praiseColor{0.2f, 1, 0.35f, 1};
 constexpr Color blameColor{1, 0.3f, 0.25f, 1};
-constexpr float felt = 1;         ///< metres a second; who backs off a wall touches it once more
+constexpr float felt = 1;         ///< metres a second; a vehicle that backs away from a wall touches it once more, but gently
 constexpr float stopDuration = 5; ///< seconds until the passengers have got off
-constexpr float viewDuration = 1; ///< and until the player looks ahead again
-constexpr float sideways = 60;    ///< degrees, to the kerb; further round a wall is in the way
+constexpr float viewDuration = 1; ///< further seconds until the camera looks ahead again
+constexpr float sideways = 60;    ///< degrees that the driver looks towards the kerb; farther round, a wall is in the way
 }
 
 void Describe(Names<ComfortPoints::ComfortPointsType>& names)
@@ -45,11 +45,11 @@ void Describe(Names<ComfortPoints::ComfortPointsType>& names)
 struct ComfortPoints::Kind
 {
     ComfortPointsType type;
-    Vector2 ComfortPoints::* points; ///< none where there is only a cost
+    Vector2 ComfortPoints::* points; ///< none for a kind that only costs points
     float ComfortPoints::* cost;
     const char* praise;
     const char* blame;
-    bool ComfortPoints::* granted = nullptr; ///< earned once
+    bool ComfortPoints::* granted = nullptr; ///< set once this kind has changed the points
 };
 
 const ComfortPoints::Kind ComfortPoints::kinds[] = {
@@ -131,7 +131,7 @@ void ComfortPoints::HandleCrash(const Contact& contact)
 
 void ComfortPoints::Judge(ComfortPointsType type, Traffic_v2::Verdict verdict)
 {
-    if (!GameManager::Instance()->IsGameStarted) // they have got off, all content or none
+    if (!GameManager::Instance()->IsGameStarted) // the ride is over, and its rating is final
         return;
     if (verdict == Traffic_v2::Verdict::Bonus)
         IncreasePoints(type);
@@ -160,12 +160,12 @@ void ComfortPoints::DecreasePoints(ComfortPointsType type, float multipler)
         amount *= multipler;
     Change(kind, type == ComfortPointsType::Waypoint ? std::trunc(amount) : amount);
     if (const Handle<MessageDisplayManager> display = MessageDisplayManager::Instance())
-        display->StopMessageDisplay(std::exchange(shownMessage, -1)); // praise gives way, or nobody learns why points are gone
+        display->StopMessageDisplay(std::exchange(shownMessage, -1)); // removes praise, or the player wouldn't learn why points are gone
     Show(kind.blame, blameColor, 2);
     AudioManager::Announce("sounds/warning");
     currentPoints = std::max(minPoints, currentPoints);
     const Handle<GameManager> game = GameManager::Instance();
-    if (currentPoints <= minPoints && game && game->IsGameStarted) // a bump after the last stop costs nobody the ride
+    if (currentPoints <= minPoints && game && game->IsGameStarted) // a bump after the last stop doesn't lose the mission
         game->Lose(Gameplay::FailureCause::TooRough);
 }
 
@@ -219,7 +219,7 @@ void ComfortPoints::ForceDoorsShut()
     DecreasePoints(ComfortPointsType::Doors);
 }
 
-/// From outside the camera shows it; in the cabin the driver turns his head.
+/// The outside camera moves to show the stop; in the cabin the driver's view turns to it.
 void ComfortPoints::LookAtStop(bool isShown)
 {
     if (std::exchange(looksAtStop, isShown) == isShown)
@@ -264,10 +264,10 @@ void ComfortPoints::EndRide()
     game->Vehicle->StopEngine();
 }
 
-/// Back in time to where they are getting off: they don't do it twice.
+/// After a rewind to a moment when passengers were getting off: they don't do it twice.
 void ComfortPoints::GoOnFromBusStop()
 {
-    if (!GameManager::Instance()->IsGameStarted) // a run that ends ends the rewind too
+    if (!GameManager::Instance()->IsGameStarted) // the end of a run also ends a rewind
         return;
     const Waypoints::WaypointManager& route = *Waypoints::WaypointManager::Instance();
     if (route.VisitedAll() && route.ActiveWaypoint && route.ActiveWaypoint->Get<BusStop>())

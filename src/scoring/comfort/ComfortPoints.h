@@ -14,8 +14,8 @@ class BusStop;
 
 namespace Trevalo::Scoring
 {
-/// How content the passengers are. A run begins with some points; good driving earns more, every fault costs some, and at the
-/// least of all they have had enough. A mission that cares for them has it among its elements.
+/// How content the passengers are. A run begins with some points; good driving earns more, every fault costs some, and at the minimum the
+/// mission is lost. Only missions that rate the passengers' comfort have this component.
 class ComfortPoints : public engine::Component
 {
 public:
@@ -35,14 +35,14 @@ public:
         Wipers = 11,
     };
 
-    /// The passengers get off, or have got off: the HUD makes room.
+    /// True when passengers start to get off, false afterwards. Meanwhile the HUD makes room.
     static inline engine::Event<bool> StopShown;
 
     float startPoints = 500;
     float minPoints = 0;
     float maxPoints = 1000;
 
-    // What each kind earns, and what it costs.
+    // Points that each kind earns, and those that it costs.
     engine::Vector2 doorsPoints{40, -40};
     engine::Vector2 crossroadPoints{40, -40};
     engine::Vector2 speedPoints{5, -40};
@@ -61,36 +61,36 @@ public:
     float nextRewardTimeForSpeed = 5;
     float allowedSpeedExced = 5;
     float allowedTimeForExceededSpeed = 1;
-    float defaultSpeedLimit = 90; ///< off the known roads
+    float defaultSpeedLimit = 90; ///< away from the roads that have a limit
     float nextPenalityTimeForSeatbelt = 5;
     float nextPenalityTimeForHeadlights = 10;
     float nextPenalityTimeForDoubleLine = 5;
     float nextPenalityTimeForCrash = 2;
     bool trackBraking = false;
-    engine::KeyCurve brakeTimeAllowed; ///< by the speed
+    engine::KeyCurve brakeTimeAllowed; ///< seconds, by the speed
     float safeBrakingSpeed = 2;
     float nextPenalityTimeForBrake = 2;
-    bool contantCurveTimeCalculate = false; ///< the allowed time follows the speed while one brakes
+    bool contantCurveTimeCalculate = false; ///< the allowed time follows the speed during braking
 
     // Of the run.
     float currentPoints = 0;
-    float CurrentBrakingValue = 0; ///< the share of the allowed time that is used up
+    float CurrentBrakingValue = 0; ///< fraction of the allowed braking time that is used up
     bool SeatbeltBonusGranted = false;
     bool HeadLightsBonusGranted = false;
     bool WipersBonusGranted = false;
     bool DoorsOpened = false;
 
     static void Describe(engine::Fields<ComfortPoints>& fields);
-    /// None where the passengers don't mind.
+    /// None in missions that don't rate comfort.
     static engine::Handle<ComfortPoints> Instance() { return engine::World::Current().Find<ComfortPoints>(); }
 
     void IncreasePoints(ComfortPointsType type, float multipler = 1);
     void DecreasePoints(ComfortPointsType type, float multipler = 1);
     void Judge(ComfortPointsType type, Traffic_v2::Verdict verdict);
 
-    /// The driver opens or closes the doors. At a stop that lets the passengers off.
+    /// Opens or closes the doors. Opening them at a stop lets the passengers off.
     void ChangeDoors();
-    /// Driven off with open doors.
+    /// Closes the doors, and takes points for driving off with them open.
     void ForceDoorsShut();
     static void ShowDoorButton(bool isShown);
 
@@ -114,7 +114,7 @@ private:
     void LookAtStop(bool isShown);
 
     Traffic_v2::Interval crashes;
-    CameraType stopView{}; ///< the one in which the stop was reached
+    CameraType stopView{}; ///< view in which the player reached the stop
     bool looksAtStop = false;
     int shownMessage = -1;
 };

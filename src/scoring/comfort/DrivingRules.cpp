@@ -16,7 +16,7 @@ enum class Way
     Left,
 };
 
-/// The sides count on against the clock.
+/// The values of CrossroadSide run anticlockwise.
 Way WayOf(CrossroadSide entered, CrossroadSide left) { return Way((int(left) - int(entered) + 4) % 4); }
 }
 

@@ -6,8 +6,8 @@
 
 namespace Trevalo::Traffic_v2
 {
-/// The rules of the road, as functions of what a driver does. All times are those of the run, in seconds. A rewind turns it
-/// back: then nobody waits longer than he would have from there on.
+/// What a traffic rule says about the driver. All times below are mission time in seconds. A rewind turns that back; no pause then lasts
+/// longer than if it had begun at that moment.
 enum class Verdict
 {
     None,
@@ -15,7 +15,7 @@ enum class Verdict
     Penalty,
 };
 
-/// Lets a fault count again only after a while.
+/// Minimum time before the same fault counts again.
 class Interval
 {
 public:
@@ -32,7 +32,7 @@ struct Lamps
     bool right = false;
 };
 
-/// Who turns shows it, with that lamp alone. Who drives straight on shows nothing, and earns nothing.
+/// A driver who turns has to use that side's indicator alone. Driving straight on needs no indicator, and earns nothing.
 Verdict JudgeBlinkers(CrossroadSide entered, CrossroadSide left, Lamps on);
 /// `onRed` is unknown where there are no lights. Turning right is allowed on red.
 Verdict JudgeLights(CrossroadSide entered, CrossroadSide left, std::optional<bool> onRed);
@@ -52,22 +52,22 @@ public:
     Verdict Judge(float time, float speed, float limit, const SpeedRule& rule);
 
 private:
-    float fastSince = 0; ///< or, after a penalty, from when on it counts again
+    float fastSince = 0; ///< when the speeding began; after a penalty, when speeding counts again
     float nextReward = 0;
 };
 
 struct BrakeRule
 {
-    float safeSpeed = 2;     ///< km/h, up to which nobody minds
+    float safeSpeed = 2;     ///< km/h, up to which braking doesn't count
     float nextPenalty = 2;   ///< seconds
-    bool isConstant = false; ///< the allowed time follows the speed while one brakes
+    bool isConstant = false; ///< the allowed time follows the speed during braking
 };
 
-/// How long one may brake without a break.
+/// Limits how long the driver may brake without a pause.
 class BrakeJudge
 {
 public:
-    /// `AllowedTime(speed)` in seconds.
+    /// `allowed(speed)` returns seconds.
     template <class AllowedTime>
     Verdict Judge(float time, float speed, bool isBraking, const BrakeRule& rule, AllowedTime allowed)
     {
@@ -83,7 +83,7 @@ private:
     Verdict Rest(float time, const BrakeRule& rule);
     Verdict Count(float time, const BrakeRule& rule);
 
-    float since = 0; ///< or the end of the pause after a penalty
+    float since = 0; ///< when braking began; after a penalty, when braking counts again
     std::optional<float> limit;
     float used = 0;
 };

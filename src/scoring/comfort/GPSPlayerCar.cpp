@@ -24,10 +24,10 @@ namespace Trevalo::Traffic_v2
 namespace
 {
 const Registered<GPSPlayerCar> registered;
-constexpr float walkingPace = 1;    ///< metres per second, up to which belt and lamps don't matter
+constexpr float walkingPace = 1;    ///< metres per second, up to which seat belt and headlights don't matter
 constexpr float swing = 0.5f;       ///< seconds in which a vehicle that cuts a corner may touch the crossing again
-constexpr float wordsLast = 2.3f;   ///< seconds that one reads about the indicators
-constexpr float softBraking = 0.5f; ///< of the pedal's way, up to which nobody is shaken
+constexpr float wordsLast = 2.3f;   ///< seconds to read the message about the indicators
+constexpr float softBraking = 0.5f; ///< brake input, from 0 to 1, up to which braking is gentle
 }
 
 void GPSPlayerCar::OnCreate()
@@ -111,7 +111,7 @@ bool GPSPlayerCar::IsOnDoubleLine() const
 
 // Crossings
 
-/// The streets needn't meet at right angles, so the way is compared with the lanes that lead out.
+/// The streets needn't meet at right angles, so the heading is compared with the lanes that lead out.
 CrossroadSide GPSPlayerCar::SideTowards(const TrafficCrossing& crossing, const Vector3& heading)
 {
     CrossroadSide best{};
@@ -133,13 +133,13 @@ void GPSPlayerCar::OnTriggerEnter(Collider& zone)
         return;
     const Handle<TrafficCrossing> crossing = zone.Object().Get<TrafficCrossing>();
     if (passage && passage->crossing == crossing)
-        return; // only its tail, which swings out, or he backs up
+        return; // only the vehicle's tail swings out, or it backs up
     passage.reset();
     if (!crossing || !gps)
         return;
     const Section road = gps->FindClosestTrafficPoints(Position(), true);
     const bool isInLane = road && road.from->lane->crossing == crossing;
-    const Handle<TrafficLineGroup> lane = isInLane ? road.from->lane : gps->StartGroup(); // who cuts the corner has just left it
+    const Handle<TrafficLineGroup> lane = isInLane ? road.from->lane : gps->StartGroup(); // a car that cuts the corner has just left it
     if (!lane || lane->crossing != crossing)
         return;
     passage = Passage{crossing, lane->incomingSide, {}};
@@ -154,19 +154,19 @@ void GPSPlayerCar::OnTriggerExit(Collider& zone)
     if (zone.Object().Layer() != crossroadLayer || !crossroad.Remove(zone) || !passage || !comfort || !passage->crossing)
         return;
     if (GameStateRecorder::IsTurningBack() || !settling.IsOver())
-        return passage.reset(); // nobody has driven out
+        return passage.reset(); // the rewind moved the vehicle, it didn't drive out
     leftAt = game->ElapsedTime;
     leftFrom = Position();
 }
 
-/// Once the vehicle has turned.
+/// Called once the vehicle has left the crossing.
 void GPSPlayerCar::JudgePassage()
 {
     passage->isJudged = true;
     const Passage over = *passage; // a verdict may end the mission
     const CrossroadSide left = SideTowards(*over.crossing, Object().Forward());
     if (game->ElapsedTime < lightsAt)
-        comfort->Judge(Kind::Crossroad, lights); // of the crossing before, which is near
+        comfort->Judge(Kind::Crossroad, lights); // still pending for the previous crossing, which is near
     const Verdict indicators = JudgeBlinkers(over.entered, left, {car->LeftBlinkers, car->RightBlinkers});
     comfort->Judge(Kind::Blinkers, indicators);
     car->LeftBlinkers = car->RightBlinkers = false;
@@ -174,13 +174,13 @@ void GPSPlayerCar::JudgePassage()
     lightsAt = game->ElapsedTime + (indicators == Verdict::None ? 0 : wordsLast);
 }
 
-/// After the words about the indicators: what one brings would hide what the other costs.
+/// Waits for the message about the indicators to end, because praise for one would hide the penalty for the other.
 void GPSPlayerCar::TellOfLights()
 {
     if (GameStateRecorder::IsTurningBack())
         return;
     const float now = game->ElapsedTime, before = std::exchange(lastUpdate, now);
-    if (now < leftAt) // he has turned back time: the crossing lies ahead again
+    if (now < leftAt) // after a rewind the crossing lies ahead again
         lights = Verdict::None;
     else if (before < lightsAt && now >= lightsAt)
         comfort->Judge(Kind::Crossroad, lights);

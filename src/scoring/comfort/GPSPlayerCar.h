@@ -22,11 +22,11 @@ namespace Trevalo::Traffic_v2
 {
 class TrafficGPS;
 
-/// Watches how the player drives, and lets the comfort points know what the rules say about it.
+/// Checks the player's driving against the traffic rules, and changes the comfort points accordingly.
 class GPSPlayerCar : public engine::Component
 {
 public:
-    /// By the way that a vehicle heads, that into which it leaves.
+    /// The side by which a vehicle with this heading leaves the crossing.
     static CrossroadSide SideTowards(const TrafficCrossing& crossing, const engine::Vector3& heading);
 
     void JudgeBraking();
@@ -40,7 +40,7 @@ protected:
     void OnTriggerExit(engine::Collider& zone) override;
 
 private:
-    /// Over a crossing, until the vehicle is its own length away from it.
+    /// A drive over a crossing. Kept until the vehicle is its own length away from it.
     struct Passage
     {
         engine::Handle<TrafficCrossing> crossing;
@@ -61,11 +61,11 @@ private:
     engine::Handle<Scoring::ComfortPoints> comfort;
     engine::TouchedColliders crossroad;
     std::optional<Passage> passage;
-    float leftAt = 0; ///< the crossing, by the mission's clock
+    float leftAt = 0; ///< mission time at which the vehicle left the crossing
     engine::Vector3 leftFrom;
-    Verdict lights{};     ///< about those of the last crossing
-    float lightsAt = 0;   ///< when it is told, by the mission's clock
-    float lastUpdate = 0; ///< by the same clock
+    Verdict lights{};     ///< verdict about the traffic lights of the last crossing
+    float lightsAt = 0;   ///< mission time at which the player is told
+    float lastUpdate = 0; ///< mission time
     Settling settling;
     SpeedJudge speeding;
     BrakeJudge braking;

@@ -10,7 +10,7 @@ namespace Trevalo
 {
 namespace
 {
-/// Gets off at the stop above it, and walks from the vehicle's back to where it stands.
+/// A passenger who gets off at the parent bus stop, and walks from the back of the vehicle to this object's position.
 class Passenger : public Component
 {
 public:
@@ -32,9 +32,9 @@ protected:
     }
     void OnUpdate() override
     {
-        const float now = GameManager::Instance()->ElapsedTime; // which goes back with the player
+        const float now = GameManager::Instance()->ElapsedTime; // which a rewind turns back
         const Handle<Vehicle> vehicle = PlayersVehicle();
-        if (vehicle && !stop->IsVisited && !GameStateRecorder::IsTurningBack()) // he may drag time on again, to after the visit
+        if (vehicle && !stop->IsVisited && !GameStateRecorder::IsTurningBack()) // the player may move forward again, past the visit
         {
             visited = now;
             door = vehicle->Position() - vehicle->Object().Forward() * behind;
@@ -54,7 +54,7 @@ protected:
 private:
     Handle<BusStop> stop;
     Vector3 door;
-    float visited = 0; ///< seconds of the mission's clock
+    float visited = 0; ///< mission time of the arrival at the stop
 };
 
 const Registered<Passenger> registered;

@@ -12,7 +12,7 @@ namespace Trevalo
 {
 namespace
 {
-/// The doors at the back, by which passengers get off at a stop, and those get in who are fetched.
+/// The rear doors, through which passengers get off at a stop, and people who are picked up get in.
 class PassengerDoors : public Component
 {
 public:
@@ -37,7 +37,7 @@ protected:
         const float wanted = (comfort && comfort->DoorsOpened) || (guests && guests->AreClimbingIn()) ? openAngle : 0;
         if (angle == wanted)
             return;
-        const bool isTurningBack = GameStateRecorder::IsTurningBack(); // they stand open or shut then, without a sound
+        const bool isTurningBack = GameStateRecorder::IsTurningBack(); // then they jump open or shut, without a sound
         if (angle == 0 && !isTurningBack)
             sound->PlayOnce(latch);
         angle = isTurningBack ? wanted : MoveTowards(angle, wanted, speed * GameTime().Delta());

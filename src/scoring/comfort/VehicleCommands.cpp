@@ -1,4 +1,4 @@
-// What buttons do to the player's vehicle.
+// Button commands for the player's vehicle.
 #include "ComfortPoints.h"
 #include "controls/AutomaticReverse.h"
 #include "controls/ChangeDoorCommand.h"
@@ -20,7 +20,7 @@ namespace Trevalo
 {
 namespace
 {
-/// A part of the vehicle that is played, none in one that has no such part.
+/// A component of the player's vehicle, if it has one of this type.
 template <class T>
 Handle<T> PartOfVehicle()
 {
@@ -28,7 +28,7 @@ Handle<T> PartOfVehicle()
     return vehicle ? vehicle->Get<T>() : Handle<T>();
 }
 
-/// One gear up or down.
+/// Shifts one gear up or down.
 class ChangeGearCommand : public ButtonCommand
 {
 public:
@@ -44,7 +44,7 @@ protected:
     }
 };
 
-/// The player chooses the direction himself, with the gear stick. Where none can be reached the brake goes on reversing.
+/// Lets the player choose the direction with the gear stick. With controls that have none within reach, the brake still reverses.
 class GearshiftButtonCommand : public PrefSwitchButtonCommand
 {
 protected:

@@ -16,7 +16,7 @@ namespace Trevalo
 namespace
 {
 const Registered<PointsManager> registered;
-constexpr float readOutDuration = 2; ///< seconds after a slide
+constexpr float readOutDuration = 2; ///< seconds after a drift
 }
 
 DriftMeasures MeasureDrift(const std::vector<Handle<Wheel>>& poweredWheels)

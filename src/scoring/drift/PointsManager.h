@@ -8,18 +8,18 @@ namespace Trevalo
 class Vehicle;
 class Wheel;
 
-/// Means over the driven wheels.
+/// Averages over the driven wheels.
 struct DriftMeasures
 {
-    float slipAngle = 0; ///< degrees, whichever way
+    float slipAngle = 0; ///< degrees, without its sign
     float slipRatio = 0;
     float slipVelocity = 0; ///< metres per second
     float lateralSlip = 0;
 };
 DriftMeasures MeasureDrift(const std::vector<engine::Handle<Wheel>>& poweredWheels);
 
-/// Gives points for slides: more for faster and wider ones, and more and more while one lasts. They count when it ends well, and are
-/// lost when the car hits something. A mission that scores slides has it among its elements.
+/// Awards points for drifts: more for faster and wider ones, and ever more while a drift lasts. They count when the drift ends, and are
+/// lost if the car hits something first. Only missions that score drifts have this component.
 class PointsManager : public engine::Component
 {
 public:
@@ -30,12 +30,12 @@ public:
         Lost,
     };
 
-    float startSlipRatio = 0; ///< a slide begins beyond these
+    float startSlipRatio = 0; ///< a drift begins when all three start values are exceeded
     float startVelocity = 0;  ///< metres per second
     float startAngle = 0;     ///< degrees
     float endVelocity = 0;
     float endAngle = 0;
-    float endAngleDurationTime = 0; ///< seconds that it may straighten out
+    float endAngleDurationTime = 0; ///< seconds that the car may drive nearly straight before the drift ends
     float addMultiplierTimeInterval = 1;
     float velocityFactor = 0;
     float angleFactor = 0;
@@ -46,17 +46,17 @@ public:
     static void Describe(engine::Fields<PointsManager>& fields);
     static engine::Handle<PointsManager> Instance() { return engine::World::Current().Find<PointsManager>(); }
 
-    /// All that goes back with the player. Times are those of the mission's clock.
+    /// Everything that a rewind restores. Times are mission time.
     struct Run
     {
         int totalPoints = 0;
         int currentPoints = 0;
         int currentPointsMultiplier = 0;
-        Slide slide = Slide::Banked; ///< that of now, or the last one
+        Slide slide = Slide::Banked; ///< state of the current drift, or of the last one
         bool isReadOutShown = false;
         float endDriftTime = 0;
         float addMultiplierTime = 0;
-        std::optional<float> endAngleStartTime; ///< since when it drives nearly straight
+        std::optional<float> endAngleStartTime; ///< when the car began to drive nearly straight
 
         bool operator==(const Run&) const = default;
     };
@@ -64,12 +64,12 @@ public:
 
     int GetTotalPoints() const { return run.totalPoints; }
     void DecPoints(int val) { run.totalPoints = std::max(0, run.totalPoints - val); }
-    /// The run is won: a slide that still lasts counts.
+    /// Ends the scoring; a drift in progress counts.
     void FinishLevel();
 
     const std::vector<engine::Handle<Wheel>>& PoweredWheels() const { return poweredWheels; }
 
-    /// In one physics step.
+    /// Points for one physics step.
     int PointsOfStep(const DriftMeasures& measures, float velocity) const;
 
 protected:

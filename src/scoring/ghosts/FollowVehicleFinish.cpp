@@ -35,7 +35,7 @@ void Show(const std::string& message)
         display->DisplayMessage(message);
 }
 
-/// Around what others bump into, in the object's own axes. A boat's foam, which is drawn, reaches farther.
+/// Bounds of the vehicle's solid colliders, in its local space. What is drawn reaches farther, such as a boat's foam.
 Bounds SolidSize(SceneObject& vehicle)
 {
     const Vector3 position = vehicle.Position();
@@ -49,7 +49,7 @@ Bounds SolidSize(SceneObject& vehicle)
     return size;
 }
 
-/// Metres over the ground from one box to the other, each in the axes of its object; 0 where they touch.
+/// Horizontal distance in metres between two boxes, each in its object's local space; 0 where they touch.
 float Gap(const SceneObject& a, const Bounds& boxOfA, const SceneObject& b, const Bounds& boxOfB)
 {
     const auto fromCorners = [](const SceneObject& one, const Bounds& its, const SceneObject& other, const Bounds& others) {
@@ -163,10 +163,10 @@ void FollowVehicleFinish::OnUpdate()
     indicator->ShowIndicator();
     const float distance = Gap(vehicle->Object(), ownSize, followedVehicle->Object(), followedSize);
     const float nearness = 1 - (distance - minDistance) / (maxDistance - minDistance);
-    indicator->SetProgress(followedVehicle->IsOvertaken() ? 1 : nearness, distance); // who is ahead of them is seen
+    indicator->SetProgress(followedVehicle->IsOvertaken() ? 1 : nearness, distance); // a player who has overtaken them is seen
     if (!std::exchange(hasTurnedBack, false))
         return;
-    indicator->HideDistanceTimer(); // what was used up of it lies ahead again
+    indicator->HideDistanceTimer(); // after a rewind the countdown starts afresh
     if (indicator->Distance() != JustRight)
         indicator->ShowDistanceTimer(warningZoneTimer);
 }

@@ -12,18 +12,18 @@ class GhostPlayer;
 
 namespace Trevalo::Levels
 {
-/// The player has to follow the level's ghost to where its drive ends: neither so close that it notices, nor so far that it
-/// escapes.
+/// The player has to follow the level's ghost to the end of its run: neither so close that it notices, nor so far that it escapes.
 class FollowVehicleFinish : public GameFinishMonitor
 {
 public:
     enum class GameFinishType
     {
-        EndWhenOutOfBounds = 0,  ///< a wrong distance loses at once
-        WaitWhenOutOfBounds = 1, ///< or when it lasts
+        EndWhenOutOfBounds = 0,  ///< a wrong distance loses the mission at once
+        WaitWhenOutOfBounds = 1, ///< a wrong distance loses it after `warningZoneTimer`
     };
 
-    // Metres from bumper to bumper. The bar is full at the least and empty at the most; the others bound what is right.
+    // Metres between the vehicles. The distance bar is full at minDistance and empty at maxDistance. The warning distances count from
+    // the bar's other end: these defaults allow 15 to 25 metres.
     float minDistance = 5;
     float minDistanceWarning = 10;
     float maxDistanceWarning = 20;
@@ -59,10 +59,10 @@ private:
 
     engine::Handle<NorvelGhost::GhostPlayer> followedVehicle;
     engine::Bounds followedSize, ownSize;
-    int trafficGroupID = 0;         ///< kept for the files
+    int trafficGroupID = 0;         ///< unused; kept for the level files
     float lostVisibilityTimer = 10; ///< likewise
     bool isGameOver = false;
-    bool hasTurnedBack = false; ///< since the last frame
+    bool hasTurnedBack = false; ///< whether a rewind has ended since the last frame
 };
 void Describe(engine::Names<FollowVehicleFinish::GameFinishType>& names);
 }

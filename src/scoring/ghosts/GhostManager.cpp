@@ -43,13 +43,13 @@ void GhostManager::OnCreate()
         const Handle<GameManager> game = GameManager::Instance();
         On(game->VehicleLoaded, &GhostManager::HandleVehicleLoaded);
         On(game->GameStarted, &GhostManager::HandleGameStarted);
-        On(game->EndGameAnimationStarted, &GhostManager::KeepBestRun); // the result is saved
+        On(game->EndGameAnimationStarted, &GhostManager::KeepBestRun); // the result is already saved by then
     });
 }
 
 void GhostManager::HandleVehicleLoaded()
 {
-    DestroyCurrentGhost(); // of the mission before, in the same town
+    DestroyCurrentGhost(); // left over from the previous mission in the same town
     const Handle<GhostLevelElement> element = World::Current().Find<GhostLevelElement>();
     const bool records = (element && element->recordGhostData) || recordOnStart || recordGhost;
     if (records)
@@ -168,7 +168,7 @@ void GhostManager::Save(std::span<const std::byte> dataToSave, const std::string
     Log().Info(*path);
     if (!CreateFolder(docsPath(), &error))
         return Log().Error("The ghost could not be saved: " + error);
-    Preferences().SaveBefore(*path, {dataToSave.begin(), dataToSave.end()}); // they know the best time
+    Preferences().SaveBefore(*path, {dataToSave.begin(), dataToSave.end()}); // the preferences hold the best time
     if (saveOnServer)
     {
         Preferences().Wait();

@@ -10,29 +10,28 @@ namespace NorvelGhost
 class GhostPlayer;
 class GhostRecorder;
 
-/// Records the player's runs, keeps the best one of each level, and lets a recorded run of the game's own drive along. One
-/// in a game scene.
+/// Records the player's runs, keeps the best one of each level, and plays the game's own recorded runs. One per game scene.
 class GhostManager : public engine::Component
 {
 public:
     engine::Event<> GhostSaved;
-    engine::Event<> GhostLoaded; ///< there is a ghost car
+    engine::Event<> GhostLoaded; ///< the ghost car exists; its run is loaded next
 
     engine::Handle<GhostRecorder> currentGhostRecorder;
     engine::Handle<GhostPlayer> ghostCar;
-    bool recordGhost = false;           ///< a recorder waits on the player's vehicle
-    bool recordOnStart = false;         ///< and records from the start of the mission
-    bool playOnStart = false;           ///< then the ghost starts with the mission, and by nothing else
-    bool saveOnGameFinish = false;      ///< when the run was the best one so far
-    bool loadGhostAssetOnStart = false; ///< a ghost also where the level has no element for it
-    bool includeLvlSpecificData = true; ///< each kind of vehicle has its own file
+    bool recordGhost = false;           ///< adds a recorder to the player's vehicle
+    bool recordOnStart = false;         ///< adds one that records from the start of the mission
+    bool playOnStart = false;           ///< the ghost starts with the mission, and only then
+    bool saveOnGameFinish = false;      ///< saves the run if it was the best one so far
+    bool loadGhostAssetOnStart = false; ///< loads a ghost even if the level has no GhostLevelElement
+    bool includeLvlSpecificData = true; ///< keeps a separate file for each vehicle type
     bool IsLoaded = false;
 
     static void Describe(engine::Fields<GhostManager>& fields);
     static engine::Handle<GhostManager> Instance();
 
     void PlayGhost(float delay = 0); ///< seconds
-    /// In place of the ghost that there is.
+    /// Replaces the current ghost.
     void LoadGhost(::VehicleType vehicleType, std::shared_ptr<GhostRecordsTable> recordsTable);
     void DestroyCurrentGhost();
     /// None without a recorder.
@@ -41,7 +40,7 @@ public:
     static std::string docsPath();
     std::string filename() const;
     void Save(std::span<const std::byte> dataToSave, const std::string& fileExtension, bool saveOnServer);
-    /// Of the player's own runs, or of the game's where the level asks for a ghost; empty when there is none.
+    /// Loads the player's own best run, or the game's recorded run if the level has a ghost. Empty when there is none.
     std::vector<std::byte> LoadFromFile(const std::string& fileExtension) const;
 
 protected:

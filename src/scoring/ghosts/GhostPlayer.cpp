@@ -22,9 +22,9 @@ namespace
 const Registered<GhostPlayer> registered;
 constexpr std::size_t mostWheels = 4;
 constexpr float opacity = 0.35f, leadersOpacity = 0.6f;
-constexpr Color pale = Color::Hex(0x9FB8C0); ///< added to its colours: with its dark seats it would look like a wreck
+constexpr Color pale = Color::Hex(0x9FB8C0); ///< added to the ghost's colours, or its dark seats would make it look like a wreck
 constexpr float fadeTime = 0.4f;             ///< real seconds
-constexpr float timeAtGoal = 1.5f;           ///< seconds
+constexpr float timeAtGoal = 1.5f;           ///< seconds that the ghost stays visible after its arrival
 }
 
 float GhostPresence(float distance, float vehicleLength, float sinceArrival)
@@ -81,7 +81,7 @@ void GhostPlayer::Play()
     PlaybackStarted.Raise();
 }
 
-/// The run may go on after its time, so that nobody runs into who was followed.
+/// The records may go on after the end of the run, so that the followed vehicle drives out of the player's way.
 float GhostPlayer::EndTime() const
 {
     const float whole = loadedGhostData->Time, last = ghostData.back()->FrameTime;
@@ -110,18 +110,18 @@ void GhostPlayer::OnUpdate()
     }
 }
 
-/// Who leads, or races him, isn't where the run was by the clock.
+/// A ghost that leads or races the player adapts to their progress, not only to the clock.
 void GhostPlayer::KeepToPlayer()
 {
     const GameManager& game = *GameManager::Instance();
-    const bool isOver = game.GameState() >= Trevalo::GameState::EndGameAnimation; // a rival comes to say goodbye
+    const bool isOver = game.GameState() >= Trevalo::GameState::EndGameAnimation; // then a rival finishes its run
     const float now = game.ElapsedTime, beside = TimeAheadOfPlayer();
     const float wanted = leadsBy > 0 ? beside : isOver ? EndTime() : RivalTime(now, beside, EndTime());
     const bool jumps = Trevalo::GameStateRecorder::IsTurningBack() || (leadsBy > 0 && !game.IsGameStarted);
     lead = jumps ? wanted - now : MoveTowards(lead, wanted - now, GameTime().Delta());
 }
 
-/// When the run, from where the player has got to, is as far away from him as it leads; a rival's, where he is.
+/// Time in the run at which the ghost is `leadsBy` metres ahead of the player; for a rival, at which it is level with the player.
 float GhostPlayer::TimeAheadOfPlayer() const
 {
     const Handle<Trevalo::Vehicle> vehicle = Trevalo::PlayersVehicle();
@@ -172,7 +172,7 @@ void GhostPlayer::Show(const Moment& moment)
     }
 }
 
-/// It stands between the camera and the player's vehicle.
+/// Whether the ghost is closer to the camera than the player's vehicle.
 bool GhostPlayer::HidesPlayer() const
 {
     const Handle<Camera> camera = Camera::Main();
@@ -190,7 +190,7 @@ void GhostPlayer::Fade()
     const float wanted = isOver || HidesPlayer()
                              ? 0
                              : GhostPresence(Distance(bodyTrans->Position(), vehicle->Position()), 2 * game.VehicleSize.cabBounds.extents.z,
-                                             leadsBy > 0 ? 0 : game.ElapsedTime - EndTime()); // who leads waits at the goal
+                                             leadsBy > 0 ? 0 : game.ElapsedTime - EndTime()); // a leading ghost waits at the goal
     const float before = std::exchange(presence, MoveTowards(presence, wanted, GameTime().RealDelta() / fadeTime));
     if (presence == before)
         return;
@@ -220,7 +220,7 @@ void GhostPlayer::MakeTranslucent()
                 clear = material ? material->Copy() : std::make_shared<Material>();
                 clear->SetShader(*Shader::Find("Transparent/Diffuse"));
                 clear->SetFloat("_Mode", float(SurfaceMode::Fade));
-                if (!staysNear) // a rival is known by his colours
+                if (!staysNear) // a rival is recognised by its colours
                     clear->SetColor("_EmissionColor", pale);
                 clearMaterials.push_back(clear);
             }
@@ -231,6 +231,6 @@ void GhostPlayer::MakeTranslucent()
     }
     if (const Handle<RigidBody> body = Get<RigidBody>())
         body->SetDetectsCollisions(false);
-    ShowParts(false); // until it is seen that it hides nothing
+    ShowParts(false); // until Fade() finds that it hides nothing
 }
 }

@@ -10,17 +10,16 @@ class Material;
 
 namespace NorvelGhost
 {
-/// How clearly an earlier run is seen, from 0 to 1: not where it would lie over the player's vehicle, and not for long after it
-/// has arrived, where the player wants to see the goal. In metres between both, and seconds.
+/// Visibility of a ghost, from 0 to 1. It fades where it would overlap the player's vehicle, and soon after its arrival, so that the
+/// player sees the goal. `distance` is in metres between the two vehicles, `sinceArrival` in seconds.
 float GhostPresence(float distance, float vehicleLength, float sinceArrival);
 
-/// Where in its run a rival is who lets nobody get away, and waits some seconds for who hesitates: a boat length or two ahead, until
-/// the last part of the way, where the player overtakes if he is faster than the run. Whoever arrives within its time is first, and
-/// nobody else. All in seconds of the run; reached: when it was where the player is.
+/// The moment of its run that a rival has reached. It stays about a second ahead of the player, and waits up to four seconds for a slow
+/// one. Near the end it gives up the lead, so that the player arrives first if they are faster than the run, and only then. All values are
+/// seconds of the run; `reached` is when the run was where the player is now.
 float RivalTime(float elapsed, float reached, float wholeRun);
 
-/// Shows a recorded run: at every moment of the mission its vehicle stands where it stood then. When the clock is turned
-/// back, so is the ghost.
+/// Plays a recorded run by the mission's clock, so a rewind takes the ghost back too.
 class GhostPlayer : public engine::Component
 {
 public:
@@ -28,17 +27,17 @@ public:
     {
         idle = 0,
         play = 1,
-        finish = 2, ///< it stands at its last place
+        finish = 2, ///< it stands at the end of its run
     };
 
     engine::Handle<engine::SceneObject> bodyTrans;
     std::vector<engine::Handle<engine::SceneObject>> wheelsTrans; ///< the front ones first; at most 4
-    bool isAlive = false;                                         ///< an animal: one never sees through it
-    bool staysNear = false; ///< a rival, whom the player has beside him up to the last part of the way
+    bool isAlive = false;                                         ///< an animal, which is never translucent
+    bool staysNear = false; ///< a rival, which stays close to the player up to the last part of the way
     float leadsBy = 0;      ///< metres that it stays ahead of the player, who is to follow it; 0: it keeps to its own time
 
     engine::Event<> PlaybackStarted;
-    /// The clock has reached the last record. After a rewind it comes again.
+    /// Raised when the clock reaches the end of the run, and again if that happens after a rewind.
     engine::Event<> PlaybackEnded;
 
     static void Describe(engine::Fields<GhostPlayer>& fields);
@@ -46,14 +45,14 @@ public:
     State state = State::idle;
     std::shared_ptr<GhostRecordsTable> loadedGhostData;
 
-    /// The run of the chosen level. False when there is none.
+    /// Loads the run of the chosen level. False when there is none.
     bool LoadGhostDataFile();
     void LoadGhostData(std::shared_ptr<GhostRecordsTable> table);
-    /// Nothing starts without a run.
+    /// Does nothing without a run.
     void Play();
-    /// One sees and drives through it, and knows it from a vehicle that is there.
+    /// Makes the ghost translucent and intangible, to tell it from a real vehicle.
     void MakeTranslucent();
-    /// The player is farther on its way than it is.
+    /// Whether the player is farther along the run than the ghost.
     bool IsOvertaken() const;
 
     const std::vector<std::shared_ptr<GhostRecord>>& Records() const { return ghostData; }
@@ -62,7 +61,7 @@ protected:
     void OnUpdate() override;
 
 private:
-    /// Between two records, and how far.
+    /// A moment between two records. `progress` is from 0 to 1.
     struct Moment
     {
         const GhostRecord& from;
@@ -79,10 +78,10 @@ private:
     void ShowParts(bool shown) const;
 
     GhostRecordsTable::Records ghostData;
-    std::vector<std::shared_ptr<engine::Material>> clearMaterials; ///< none: one doesn't see through it
-    float presence = 0;                                            ///< of a clear one
-    float lead = 0;                                                ///< seconds of its run that a rival, or who leads, is before the clock
-    bool ghostDataWithoutFrameTime = false;                        ///< its records share the run's time evenly
+    std::vector<std::shared_ptr<engine::Material>> clearMaterials; ///< empty unless the ghost is translucent
+    float presence = 0;                                            ///< visibility of a translucent ghost, from 0 to 1
+    float lead = 0;                                                ///< seconds that a rival or a leading ghost is ahead of the clock
+    bool ghostDataWithoutFrameTime = false;                        ///< the records have no times, and are spread evenly over the run
 };
 void Describe(engine::Names<GhostPlayer::State>& names);
 }

@@ -36,7 +36,7 @@ void GhostRecorder::OnLateUpdate()
     if (nextUpdateTime >= GameTime().Now())
         return;
     nextUpdateTime = GameTime().Now() + stepDeltaTime;
-    // The last place is kept for the end.
+    // Leaves room for the final record, which Save() adds.
     if (state == State::record && game && game->IsGameStarted && !GameStateRecorder::IsTurningBack() && ghostData.size() + 1 < mostRecords)
         AddRecord();
 }

@@ -5,7 +5,7 @@
 
 namespace NorvelGhost
 {
-/// Notes ten times a second where the player's vehicle stands. What a rewind takes back was never driven.
+/// Records the position of the player's vehicle ten times a second. A rewind deletes the records of the time that it takes back.
 class GhostRecorder : public engine::Component
 {
 public:

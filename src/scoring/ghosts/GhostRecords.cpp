@@ -9,7 +9,7 @@ namespace NorvelGhost
 {
 namespace
 {
-/// False also for what is no number at all.
+/// Whether this is a valid rotation. False for NaN too.
 bool IsTurn(const Quaternion& rotation)
 {
     const float size = Dot(rotation, rotation);
@@ -67,7 +67,7 @@ GhostRecordsTable::Records GhostRecordsTable::Playable() const
         if (!record)
             return false;
         const Vector3 place = record->Position();
-        // Written so that no number at all fails too.
+        // Written so that NaN fails too.
         return std::abs(place.x) < farthest && std::abs(place.y) < farthest && std::abs(place.z) < farthest && IsTurn(record->Rotation()) &&
                std::isfinite(record->FrameTime);
     };

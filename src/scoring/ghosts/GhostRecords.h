@@ -8,7 +8,7 @@
 
 namespace NorvelGhost
 {
-/// A vehicle's place at one moment of a run, as files hold it.
+/// Position and rotation of a vehicle at one moment of a run, as stored in files.
 struct GhostRecord
 {
     float BodyPosition_x = 0;
@@ -18,7 +18,7 @@ struct GhostRecord
     float BodyRotation_y = 0;
     float BodyRotation_z = 0;
     float BodyRotation_w = 0;
-    // Of a front wheel and of a rear one.
+    // One front wheel and one rear wheel.
     engine::Array<float> WheelsRotations_x{0};
     engine::Array<float> WheelsRotations_y{0};
     engine::Array<float> WheelsRotations_z{0};
@@ -33,7 +33,7 @@ struct GhostRecord
     engine::Vector3 Position() const { return {BodyPosition_x, BodyPosition_y, BodyPosition_z}; }
     engine::Quaternion Rotation() const { return {BodyRotation_x, BodyRotation_y, BodyRotation_z, BodyRotation_w}; }
     void AddWheel(const engine::Quaternion& rotation);
-    /// None when the file doesn't have it whole.
+    /// None when the file's data for this wheel is incomplete or damaged.
     std::optional<engine::Quaternion> Wheel(std::size_t index) const;
 };
 
@@ -51,7 +51,7 @@ struct GhostRecordsTable
     GhostRecordsTable() = default;
     GhostRecordsTable(int count, const Records& data, float time = 0);
 
-    /// Those that can be played: at most Count. None when one of them is no record of a place, or they are out of order.
+    /// The first `Count` records. None when one of them is damaged, or they are out of order.
     Records Playable() const;
 };
 }

@@ -23,7 +23,7 @@ bool MayBeSentTo(std::string_view address)
     return address.starts_with("https://") || std::ranges::any_of(here, [=](std::string_view start) { return address.starts_with(start); });
 }
 
-/// The one that runs the requests, if there is anybody to ask.
+/// The scene's ServerConnect, which runs the requests. None if nothing may be sent to the URL.
 Handle<ServerConnect> Sender(const std::string& url) { return MayBeSentTo(url) ? World::Current().Find<ServerConnect>() : nullptr; }
 }
 

@@ -16,7 +16,7 @@ public:
     static inline engine::Event<const std::string&> DataUploaded; ///< with the server's answer
     static inline engine::Event<const std::string&> FailedWhenConnectingWithServer;
 
-    /// The address of the script; empty without a server. Beyond this machine it must be https.
+    /// URL of the upload script; empty without a server. Must be https, except on this machine.
     static std::string URL();
 
     /// Without a ServerConnect in the scene, or without a server, nothing is sent.

@@ -122,7 +122,7 @@ void PersistentCoin::OnPickedUp()
     PersistentPickup::OnPickedUp();
 }
 
-// Who counts them
+// Managers
 
 Handle<PickupManager> PickupManager::Instance() { return World::Current().Find<PickupManager>(); }
 
@@ -150,7 +150,7 @@ void PickupCoinManager::ListenToGame()
     for (Event<>* end : {&game.LevelPreload, &game.LevelLoaded, &game.EndGameAnimationStarted, &game.GameFinished, &game.GameRestart})
         end->Add(this, &PickupCoinManager::Book);
     game.LevelLoaded.AddOwned(Life(), [this, &game] {
-        if (game.CurrentLevelSettings == game.MainLevelSetting) // no later step
+        if (game.CurrentLevelSettings == game.MainLevelSetting) // the mission's first step
             found = 0;
     });
 }
@@ -181,7 +181,7 @@ void PickupCoinManager::Book()
     SetCollected(0);
 }
 
-// How one looks
+// Animation
 
 void PickupAnimationController::Describe(Fields<PickupAnimationController>& fields)
 {
@@ -217,11 +217,11 @@ Routine PickupAnimationController::Finish()
 
 namespace
 {
-/// The coins of the run, on the HUD.
+/// Shows the run's coins on the HUD.
 class CollectedCoinsDisplay : public Component
 {
 public:
-    Handle<DisplayItemCount> displayCount; ///< else the first one below it
+    Handle<DisplayItemCount> displayCount; ///< if unset, the first one below this object
 
     static void Describe(Fields<CollectedCoinsDisplay>& fields) { fields.Add<&CollectedCoinsDisplay::displayCount>(); }
 
@@ -239,7 +239,7 @@ private:
     void Refresh()
     {
         const int coins = PickupCoinManager::Instance().FoundInMission();
-        displayCount->SetCount(coins); // before it shows: the first coin is there at once, not counted up from nought
+        displayCount->SetCount(coins); // before it becomes visible, or it would count up from 0 to the first coin
         Object().SetActive(coins > 0);
     }
 };

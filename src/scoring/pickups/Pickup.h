@@ -7,18 +7,18 @@ namespace Trevalo
 {
 class PickupAnimationController;
 
-/// Something on the way that the player takes by driving into it.
+/// Something that the player takes by driving into it.
 class Pickup : public Levels::LevelElement
 {
 public:
-    engine::Handle<PickupAnimationController> pickupAnimController; ///< else the first one below it; may be missing
+    engine::Handle<PickupAnimationController> pickupAnimController; ///< if unset, the first one below this object; may be missing
     engine::Event<Pickup&> PickedUpEvent;
 
     static void Describe(engine::Fields<Pickup>& fields);
 
     bool IsTaken() const { return isTaken; }
-    virtual void SetTaken(bool value);                    ///< at once, for whoever turns back time
-    virtual bool IsTakenForGood() const { return false; } ///< also when time is turned back
+    virtual void SetTaken(bool value);                    ///< for the rewind: without the animation
+    virtual bool IsTakenForGood() const { return false; } ///< true if a rewind doesn't give it back
 
 protected:
     void OnCreate() override;
@@ -30,12 +30,12 @@ private:
     bool isTaken = false;
 };
 
-/// One that stays away once it was taken, in later runs too.
+/// A pickup that stays away once it was taken, in later runs too.
 class PersistentPickup : public Pickup, public Levels::IPersistentLevelObject
 {
 public:
     const std::string& ElementGUID() override;
-    bool HasGUID() const { return !elementGUID.empty(); } ///< from its file
+    bool HasGUID() const { return !elementGUID.empty(); } ///< whether the level's file has one
     /// False: it was taken.
     void SetObjectState(const engine::Any& state) override;
     void SetTaken(bool value) override;
@@ -55,22 +55,22 @@ class PersistentCoin : public PersistentPickup
 public:
     int value = 1;
     engine::Event<PersistentCoin&> CollectedEvent;
-    engine::Event<PersistentCoin&> GivenBackEvent; ///< time was turned back
+    engine::Event<PersistentCoin&> GivenBackEvent; ///< by a rewind
 
     static void Describe(engine::Fields<PersistentCoin>& fields);
 
     void SetTaken(bool value) override;
-    bool IsTakenForGood() const override; ///< it is in the purse
+    bool IsTakenForGood() const override; ///< once its value is in the player's purse
 
 protected:
     void OnStart() override;
     void OnPickedUp() override;
 
 private:
-    int booking = 0; ///< that it waited for when it was taken
+    int booking = 0; ///< PickupCoinManager::Bookings() when it was taken; a later booking has put it into the purse
 };
 
-/// Hears of every pickup that is taken in its scene.
+/// Raises an event for every pickup that is taken in its scene.
 class PickupManager : public engine::Component
 {
 public:
@@ -80,7 +80,7 @@ public:
     void RegisterClient(Pickup& pickup);
 };
 
-/// The coins of the run. They go into the player's purse when it ends, is restarted or paused, or another level loads.
+/// Counts the coins found in a run. They go into the player's purse when the run ends, restarts or pauses, or another level loads.
 class PickupCoinManager : public engine::Living
 {
 public:
@@ -89,7 +89,7 @@ public:
     PickupCoinManager();
     static PickupCoinManager& Instance();
 
-    int FoundInMission() const { return found; } ///< with those that are in the purse already
+    int FoundInMission() const { return found; } ///< including those already in the purse
     int Bookings() const { return bookings; }
     void RegisterClient(PersistentCoin& coin);
 
@@ -101,10 +101,10 @@ private:
 
     int CurrentlyCollectedCoinsCount = 0; ///< not in the purse yet
     int found = 0;
-    int bookings = 0; ///< so far
+    int bookings = 0; ///< times that coins were put into the purse
 };
 
-/// Lets a pickup turn where it stands, and fly off when it is taken.
+/// Plays a pickup's idle animation, and another one when it is taken.
 class PickupAnimationController : public engine::Component
 {
 public:
@@ -114,7 +114,7 @@ public:
 
     static void Describe(engine::Fields<PickupAnimationController>& fields);
 
-    void Rest(); ///< as long as it isn't taken
+    void Rest(); ///< plays the idle animation
     void Play();
 
 protected:

@@ -6,7 +6,7 @@ namespace Trevalo::Statistics
 {
 namespace
 {
-/// The first one that fits, or a new one.
+/// The first element that fits. If there is none, adds `made`.
 template <class T, class Test>
 std::shared_ptr<T> FindOrAdd(StatisticsData::List<T>& list, Test fits, T made)
 {

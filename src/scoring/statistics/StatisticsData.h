@@ -12,9 +12,9 @@ namespace Trevalo::Statistics
 struct VehicleStats
 {
     ::VehicleType VehicleType = ::VehicleType::None;
-    float Distance = 0; ///< forwards
+    float Distance = 0; ///< forwards; like DistanceReverse, only at normal difficulty
     float DistanceReverse = 0;
-    float DistanceClean = 0; ///< both ways, without a collision
+    float DistanceClean = 0; ///< forwards and in reverse, in runs without a collision
 
     static void Describe(engine::Fields<VehicleStats>& fields);
 };
@@ -22,9 +22,9 @@ struct VehicleStats
 struct GameStatTotals
 {
     int Collisions = 0;    ///< of the last run
-    int GamesFinished = 0; ///< of older versions
+    int GamesFinished = 0; ///< unused; kept for the files of older versions
 
-    // Worked out anew at the end of each run, never stored.
+    // Recalculated at the end of each run, never stored.
     int runs3Stars = 0;
     int runs2Stars = 0;
     int levels3Stars = 0;
@@ -73,7 +73,7 @@ struct Run : LevelHistoryData
     int collisions = 0;
 };
 
-/// What the game remembers of all runs.
+/// Saved statistics of all runs.
 struct StatisticsData
 {
     template <class T>
@@ -86,19 +86,19 @@ struct StatisticsData
     List<LevelStatTotals> LevelsStats;
     List<LevelHistoryData> LevelHistory; ///< oldest first
 
-    // Of the run that ended last; not stored.
+    // For the last run; not stored.
     std::shared_ptr<LevelStatTotals> currentLevelStats;
     std::shared_ptr<Statistics::VehicleStats> currentCarStats;
-    int maxConsecutiveHits = 0; ///< nobody counts them
+    int maxConsecutiveHits = 0; ///< always 0: nothing counts them
 
     static void Describe(engine::Fields<StatisticsData>& fields);
 
-    /// Of a damaged or older record.
+    /// Repairs the data of a damaged or older file.
     void AddMissingParts();
     void Add(const Run& run);
     void AddScoreToHistory(const LevelHistoryData& score);
     std::shared_ptr<LevelHistoryData> GetLastScore() const;
-    /// The newest one of the vehicle before the last score of all.
+    /// The vehicle's newest score, leaving out the last one in the history.
     std::shared_ptr<LevelHistoryData> GetSecondLastScore(VehicleType vehicleType) const;
 };
 }

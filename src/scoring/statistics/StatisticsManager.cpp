@@ -83,7 +83,7 @@ void StatisticsManager::CountRun(const GameManager& game)
     SaveStatistics();
 }
 
-/// Only those of the normal difficulty count.
+/// Only records of the normal difficulty count.
 void StatisticsManager::CountRecords(const GameManager& game)
 {
     GameStatTotals& totals = *statistics->GameStatTotal;

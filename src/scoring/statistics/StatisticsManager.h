@@ -13,7 +13,7 @@ namespace Trevalo::Statistics
 {
 class VehicleStatsMeter;
 
-/// Keeps what the player has driven and reached, from one start of the game to the next.
+/// Counts the player's runs, and saves the statistics.
 class StatisticsManager : public engine::Living, public DataManagement::DocsDataManager
 {
 public:
@@ -24,7 +24,7 @@ public:
 
     static StatisticsManager& Instance();
 
-    /// From now on every mission counts.
+    /// Counts every mission from now on.
     void Init();
 
     StatisticsData& Stats() { return *statistics; }

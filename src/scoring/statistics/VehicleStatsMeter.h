@@ -9,7 +9,7 @@ class Vehicle;
 
 namespace Trevalo::Statistics
 {
-/// Measures what the player's vehicle drives in a run, and counts what it hits. The statistics give one to each.
+/// Measures how far the player's vehicle drives in a run, and counts its collisions. StatisticsManager adds one to each vehicle.
 class VehicleStatsMeter : public engine::Component
 {
 public:

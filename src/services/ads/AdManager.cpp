@@ -36,7 +36,7 @@ const StartupService beforeSdk(StartupStep::BeforeSdk, AdManager::InitStatic);
 const StartupService service(StartupStep::AdManager, AdManager::Init);
 
 constexpr const char* pauseMenu = "PauseMenu";
-/// Over a strip these would have buttons that one can't press; so would what comes after the loading screen.
+/// A banner would cover buttons of these menus, and of what follows the loading screen.
 constexpr const char* bannerBlockingMenus[] = {
     "Shop",
     "Shop_Currency",
@@ -60,7 +60,7 @@ bool IsGameInProgress()
     return game && KeltoSceneManager::CurrentSceneEquals(KeltoSceneManager::GameSceneName) && game->IsGameStarted;
 }
 
-/// From here on nothing may cover the screen.
+/// The player drives from now on, so nothing may cover the screen.
 void TakeTheWheel()
 {
     AdManager::BlockAllAds();
@@ -176,7 +176,7 @@ void AdManager::BlockAllAds()
 
 void AdManager::UnblockAllAds() { Hubrex::UnlockAllAds(); }
 
-// Strips
+// Banners
 
 void AdManager::ShowBanner()
 {
@@ -259,7 +259,7 @@ void AdManager::ShowMoreGames()
 
 bool AdManager::IsMoreGamesAvailable() { return Hubrex::IsFunctionalityEnableInReview(HXFunctionality::more_games); }
 
-// The moments
+// Events on which ads are shown or hidden
 
 void AdManager::HandleLoadSceneFinished(const std::string& sceneName)
 {
@@ -283,7 +283,7 @@ void AdManager::HandleGameManager()
     HandleGameStateChanged();
 }
 
-/// A level that is tried again isn't loaded again.
+/// Needed for a restart, which doesn't load the level again.
 void AdManager::HandleGameStateChanged()
 {
     if (CanDrive(*GameManager::Instance()))
@@ -334,7 +334,7 @@ void AdManager::HandleMenuClosed(MenuWindow& window)
         ShowProperBannerIfPossible();
 }
 
-/// Comes when the player leaves as well as on the return; an ad only on the return.
+/// Called when the player leaves the game and when they return. An ad is only shown when they return.
 void AdManager::HandleBackFromBackground()
 {
     if (const Handle<DragObserver> fingers = DragObserver::Instance())

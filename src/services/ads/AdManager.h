@@ -6,11 +6,11 @@ namespace Trevalo
 {
 class MenuWindow;
 
-/// When the game shows ads: between missions, on the end screen, when the player comes back. Never while they drive.
+/// Decides when the game shows ads: between missions, on the end screen, when the player returns to the game. Never while they drive.
 class AdManager : public engine::Living
 {
 public:
-    /// Their names are those of the publisher's sequences.
+    /// The names are those of the publisher's ad sequences.
     enum class FullScreenVariant
     {
         DEFAULT,
@@ -31,9 +31,9 @@ public:
     static void InitStatic(); ///< before the SDK starts
     static void Init();
 
-    /// Not while a tournament is played.
+    /// Whether ads are allowed; false in a tournament.
     static bool ShowAdsCheck();
-    /// Something of the SDK fills the screen: taps and keys are for it alone.
+    /// Whether the SDK fills the screen and gets all taps and keys.
     static bool IsScreenTaken();
 
     static void ShowFullScreen();
@@ -46,11 +46,11 @@ public:
     static void ShowBanner();
     static void ShowBannerWithVariant(const std::string& variant);
     static void HideBanner();
-    /// A strip is on the screen, whoever shows it.
+    /// Whether a banner is on the screen, whatever code shows it.
     static bool IsBannerVisible();
-    /// On the end screen, unless another game's card stands there, or a window is open that has no room for it.
+    /// Shows a banner on the end screen, unless a card for another game is there, or an open window has no room for it.
     static void ShowProperBannerIfPossible();
-    /// Now and then another game of the publisher's stands in the scene in its place.
+    /// The same, but now and then shows a card for another of the publisher's games instead.
     static void ShowCustomOrNormalBanner();
     static bool IsBannerBlockingMenu(const std::string& menuName);
     static bool NoBannerBlockingMenuOpen();

@@ -28,7 +28,7 @@ struct MenuVariantData
 {
     const char* menuName;
     IconPlacementVariant variant;
-    std::string sceneName; ///< empty: in any
+    std::string sceneName; ///< empty: any scene
 };
 const MenuVariantData menuVariants[] = {
     {"Play", IconPlacementVariant::MenuScenePlayMenu, KeltoSceneManager::MenuSceneName},
@@ -37,7 +37,7 @@ const MenuVariantData menuVariants[] = {
     {"Garage", IconPlacementVariant::MenuSceneGarageMenu, KeltoSceneManager::MenuSceneName},
 };
 
-/// Nothing stays bright over a menu that a popup darkens. The background lies behind the end screen, which has an icon too.
+/// Popups darken the menu, and icons would stay bright over it. BackgroundMenu is behind the end screen, which has an icon of its own.
 bool HidesIcons(const MenuWindow& window)
 {
     const std::string& name = window.Object().Name();
@@ -83,7 +83,7 @@ void AdvertIconManager::ListenToMenus()
     menus.MenuClosed.AddOwned(Life(), [this](MenuWindow& window) { CountPopup(-HidesIcons(window)); });
     KeltoSceneManager::LoadSceneStarted.Add(this, &AdvertIconManager::HandleLoadSceneStarted);
     ScreenChangeHandler::ScreenSizeChanged.AddOwned(Life(), [] { TaskletHost::HostTasklet(FollowMenus()); });
-    Hubrex::HubrexIsReadyEvent.AddOwned(Life(), [this] { MoveIcons(); }); // before, the SDK refuses them
+    Hubrex::HubrexIsReadyEvent.AddOwned(Life(), [this] { MoveIcons(); }); // until then the SDK refuses icons
 }
 
 bool AdvertIconManager::IconsAvailable() { return Hubrex::IsFunctionalityEnable(HXFunctionality::interactive_icons); }
@@ -143,14 +143,14 @@ void AdvertIconManager::ShowIcons(bool show, IconPlacementVariant variant)
         show ? ShowIcon(*placement) : HideIcon(*placement);
 }
 
-/// By the end of the frame the menus have found their places in the new window.
+/// Moves the icons at the end of the frame, when the menus' layout is done.
 engine::Routine AdvertIconManager::FollowMenus()
 {
     co_await engine::EndOfFrame();
     Instance().MoveIcons();
 }
 
-/// They are given back and registered where they stand now.
+/// Unregisters the icons, and registers them again at their current positions.
 void AdvertIconManager::MoveIcons()
 {
     for (const auto& [variant, isOpen] : variantState)
@@ -170,13 +170,13 @@ void AdvertIconManager::SetMenuState(const MenuWindow& window, bool isOpen)
         {
             variantState[menu.variant] = isOpen;
             if (isOpen)
-                TaskletHost::HostTasklet(FollowMenus()); // the end screen only now moves aside
+                TaskletHost::HostTasklet(FollowMenus()); // the end screen only moves aside later in this frame
             else if (hidePopupCounter == 0)
                 ShowIcons(false, menu.variant);
         }
 }
 
-/// Only the first window over the icons hides them, and only the last one brings them back.
+/// The first window over the icons hides them, and they return when the last one closes.
 void AdvertIconManager::CountPopup(int change)
 {
     const int before = hidePopupCounter;

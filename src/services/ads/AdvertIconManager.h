@@ -21,7 +21,7 @@ enum class IconPlacementVariant
 };
 void Describe(engine::Names<IconPlacementVariant>& names);
 
-/// The shapes of screen that an icon's place is made for.
+/// The screen formats that an icon's place is made for.
 enum class AdIconScreenVariant
 {
     Aspect_Any = 0,
@@ -30,8 +30,7 @@ enum class AdIconScreenVariant
 };
 void Describe(engine::Names<AdIconScreenVariant>& names);
 
-/// Tells the SDK where the menu that is open has room for its icons, and takes the places back when the menu closes or a
-/// window lies over it.
+/// Registers with the SDK where the open menu has room for icons, until the menu closes or another window covers it.
 class AdvertIconManager : public engine::Living
 {
 public:
@@ -62,8 +61,8 @@ private:
     void HandleLoadSceneStarted();
 
     std::map<IconPlacementVariant, Icons> iconPlacements; ///< in the order of their priority
-    std::map<IconPlacementVariant, bool> variantState;    ///< its menu is open
-    int hidePopupCounter = 0;                             ///< windows over it
+    std::map<IconPlacementVariant, bool> variantState;    ///< whether its menu is open
+    int hidePopupCounter = 0;                             ///< number of windows that hide the icons
     bool listens = false;
 };
 }

@@ -61,7 +61,7 @@ engine::Routine AutoAdvertMenu::WaitForNext()
             continue;
         if (!VideoAdRequest::IsVideoAdAvailable(videoAdVariant) || GameManager::Instance()->GameState() != GameState::Playing)
         {
-            last = GameTime().Now() + float(interval) / 2; // not just now
+            last = GameTime().Now() + float(interval) / 2; // no ad now; tries again after one and a half intervals
             continue;
         }
         interval = Interval();

@@ -8,13 +8,12 @@ namespace Trevalo
 {
 class Label;
 
-/// Interrupts free driving with a rewarded video now and then, in the modes that are named: announces it, counts down, and
-/// lets the player drive on afterwards.
+/// Interrupts free driving with a rewarded video now and then: announces it, counts down, and lets the player drive on afterwards.
 class AutoAdvertMenu : public engine::Component
 {
 public:
     std::vector<GameMode> enabledGameModes;
-    int defaultIntervalSeconds = 300; ///< of play, where the configuration has none
+    int defaultIntervalSeconds = 300; ///< game time, unless the remote configuration has an interval
     std::string autoAdvertPopupName = "AutoAdPopup";
     int autoAdvertPopupDelay = 5; ///< seconds of the countdown
     std::string delayCountdownFormat = "{0}...";
@@ -33,7 +32,7 @@ private:
     void Finish(VideoAdRequest::VideoAdVariant variant, bool isWatched);
 
     engine::RunningRoutine waiting;
-    bool adInProgress = false; ///< stays when a video was left early: no other comes in this mission
+    bool adInProgress = false; ///< stays true after a cancelled or failed video, so that no other follows in this mission
     bool isVideoRunning = false;
 };
 }

@@ -24,10 +24,10 @@ void RoomForBanner::OnUpdate()
     const engine::Handle<ShowInMode> promotion = engine::World::Current().Find<ShowInMode>();
     const bool isNeeded = AdManager::IsBannerVisible() || (promotion && promotion->IsShowing);
     const bool isSeen = Get<MenuWindow>()->CurrentMenuState() != MenuState::Closed;
-    if (isNeeded == hasRoom || (hasRoom && isSeen)) // who closes the strip with a double click would hit what slides there
+    if (isNeeded == hasRoom || (hasRoom && isSeen)) // otherwise a double click that closes the banner would hit what moves there
         return;
     hasRoom = !hasRoom;
-    for (Element& place : elements) // the other place is kept for the way back
+    for (Element& place : elements) // swapped, to keep the other layout for later
     {
         const engine::Vector3 position = place.element->LocalPosition(), scale = place.element->LocalScale();
         place.element->SetLocalPosition(place.position);

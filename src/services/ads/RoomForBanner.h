@@ -4,14 +4,14 @@
 
 namespace Trevalo
 {
-/// Moves the elements of a window closer together once a strip lies over its lower end, until the window is closed.
+/// Moves the elements of a window closer together once a banner covers its lower end, until the window is closed.
 class RoomForBanner : public engine::Component
 {
 public:
     struct Element
     {
         engine::Handle<engine::SceneObject> element;
-        engine::Vector3 position; ///< with a strip
+        engine::Vector3 position; ///< with a banner
         engine::Vector3 scale{1, 1, 1};
 
         static void Describe(engine::Fields<Element>& fields);

@@ -9,7 +9,7 @@ class TextSprite;
 
 namespace Trevalo
 {
-/// Offers a locked level for a rewarded video, and starts it then if it was asked to.
+/// Offers to unlock a level for a rewarded video, and then starts the level if `autoLoadAfterUnlock` is set.
 class UnlockLevel : public VideoForLevel
 {
 public:
@@ -19,7 +19,7 @@ public:
 
     UnlockLevel() : VideoForLevel("UnlockLevel") {}
     static void Describe(engine::Fields<UnlockLevel>& fields);
-    /// None in a scene without such a window.
+    /// Null in a scene without such a window.
     static engine::Handle<UnlockLevel> Instance();
 
     void OpenMenu(int levelNumber, bool autoLoad = false);

@@ -13,7 +13,7 @@ public:
 
     static void Describe(engine::Fields<VehicleAdvert>& fields) { fields.Add<&VehicleAdvert::vehicle>(); }
 
-    /// The player hasn't got it yet.
+    /// True until the player owns the vehicle.
     bool IsWorthShowing() const override;
 };
 }

@@ -66,7 +66,7 @@ void VideoAdRequest::Finish(const engine::Event<VideoAdVariant>& result, const c
     result.Raise(lastVideoAdVariant);
 }
 
-/// Nothing can be touched or heard meanwhile. During a mission the pause has silenced all but the end screen's music.
+/// Blocks touches and silences the game during a video. In a mission, the pause has already silenced all but the end screen's music.
 void VideoAdRequest::Wait(bool begins)
 {
     if (const engine::Handle<DimmManager> dimming = DimmManager::Instance())

@@ -5,15 +5,15 @@
 
 namespace Trevalo
 {
-/// Runs a rewarded video: darkens the screen, silences the menu's music, and tells the result with the reason for which the
-/// video was asked. Who asked grants the reward. Every cycle's result goes to all.
+/// Runs a rewarded video: darkens the screen, silences the menu's music, and raises an event with the result and the purpose of the video.
+/// The caller of ShowVideoAdOnly grants the reward. All listeners get the results of all videos.
 class VideoAdRequest : public engine::Living
 {
 public:
     enum class VideoAdVariant
     {
         VIDEO = 0,
-        CRASH = 1, ///< to go on after a crash, or when the time is up
+        CRASH = 1, ///< to continue after a crash or a timeout
         UNLOCK_LEVEL = 2,
         EXTRA_STAR = 3,
         FREE_ROAM_AUTO_AD = 4,
@@ -28,12 +28,12 @@ public:
 
     static inline engine::Event<bool, VideoAdVariant> VideoAdAvailabilityChange;
 
-    /// Videos count as watched without being shown, so none may bring coins. Without the publisher's server there are none.
+    /// Videos count as watched without being shown, so none is available for coins. Without the publisher's server there are no videos.
     static bool IsVideoAdAvailable(VideoAdVariant variant);
     static void SignalAvailabilityChange(bool available, VideoAdVariant variant);
 
     static void ShowVideoAdOnly(VideoAdVariant variant);
-    /// A video is running.
+    /// Whether a video is running.
     static bool IsCycleOpen();
 
     VideoAdRequest();
@@ -46,7 +46,7 @@ private:
     VideoAdVariant lastVideoAdVariant = VideoAdVariant::VIDEO;
     std::uint32_t lastVideoAdAvailability = 0; ///< one bit for each variant
     bool isOpen = false;
-    bool audioPauseState = false; ///< it was silent before
+    bool audioPauseState = false; ///< whether the audio was paused before the video
 };
 
 inline void Describe(engine::Names<VideoAdRequest::VideoAdVariant>& names)

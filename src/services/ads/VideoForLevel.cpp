@@ -22,7 +22,7 @@ void VideoForLevel::OnStart()
         On(videoButton->ButtonUp, [this] { AskForVideo(); });
 }
 
-/// Exactly one of the answers comes; whichever it is, nobody waits for the others any longer.
+/// Exactly one of these events follows. It ends all three subscriptions.
 void VideoForLevel::AskForVideo()
 {
     answers = {

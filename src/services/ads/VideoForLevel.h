@@ -7,11 +7,11 @@ namespace Trevalo
 {
 class Button;
 
-/// Base of a window in which a rewarded video opens a locked level.
+/// Base of windows in which a rewarded video unlocks a level.
 class VideoForLevel : public engine::Component
 {
 public:
-    engine::Handle<Button> videoButton; ///< may be missing
+    engine::Handle<Button> videoButton; ///< may be null
     std::string menuName;
 
     static void Describe(engine::Fields<VideoForLevel>& fields);
@@ -24,7 +24,7 @@ protected:
     virtual int LevelToUnlock() const = 0;
     /// "COMPLETED", "CANCELED" or "FAILED".
     virtual void HandleAnswer(const char*) {}
-    /// The window is closing.
+    /// Called after the level was unlocked, while the window closes.
     virtual void HandleUnlocked() {}
 
 private:

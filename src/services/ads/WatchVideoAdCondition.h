@@ -7,7 +7,7 @@ namespace Trevalo
 {
 class MenuWindow;
 
-/// Lets a button through once a rewarded video was watched. A video that was left early leads back to the offer.
+/// Lets a button act after a rewarded video. A cancelled video leads back to the offer.
 class WatchVideoAdCondition : public ButtonConditionAsync
 {
 public:
@@ -19,7 +19,7 @@ public:
 
     static void Describe(engine::Fields<WatchVideoAdCondition>& fields);
 
-    bool IsFullfiled() override { return false; } ///< a video brings it each time
+    bool IsFullfiled() override { return false; } ///< every press needs another video
     void TryFulfilling() override;
 
 private:
@@ -30,7 +30,7 @@ private:
         Failed,
     };
     void Handle(Result result);
-    /// Opens it, and goes on once the player closes it.
+    /// Opens the popup, and calls `afterwards` when the player closes it.
     void Explain(const std::string& popup, std::function<void()> afterwards);
 
     bool isWaiting = false;
