@@ -14,9 +14,10 @@ uniform vec4 ambientGround;
 uniform vec4 fogColor;
 uniform vec4 fogRange; // start, 1 / (end - start), the most it hides, 4 / the end of the view
 uniform vec4 hidingTree; // x and z of its trunk, height of its stump, how far the rest has faded
-uniform vec4 treeAtEye;  // likewise
+uniform vec4 treesAtEye; // x and z of the camera among them, 0, how far they have faded
 uniform vec4 bentHedge;  // x and z of the place, its radius in metres, how far it is bent
 uniform vec4 kept; // what nothing may hide: its centre in pixels; its squared radius in pixels at one metre; 1 / its distance
+uniform vec4 roofs; // those in front of the vehicle: how far they have faded; their least height; 1 / distance of the farthest
 uniform vec4 clock; // seconds of game time, metres that the sea stands above 0, height of its waves, 1 where marks lie on them
 
 vec3 Linear(vec3 c) { return c * (c * (c * 0.3145 + 0.6724) + 0.0147); }

@@ -9,7 +9,7 @@ in vec4 paint;
 #include "ground.glsl"
 #endif
 #ifdef GAPS
-in float upright;
+in float covers;
 #endif
 #ifdef SHADOWS
 in vec3 shade;
@@ -33,15 +33,20 @@ void main()
 {
 #ifdef GAPS
     // Things between the camera and the player's vehicle keep one pixel in four, and more towards the vehicle: otherwise a wall that
-    // reaches out of that space would end in splinters. Only there, since a discard delays the depth test. A roof near the camera would
-    // cover the road, too. Of a wall, only the part that hides the vehicle fades, or the player would seem to be inside a house.
+    // reaches out of that space would end in splinters. Only there, since a discard delays the depth test. A level surface near the camera
+    // would cover the road, too. Of a wall, only the part that hides the vehicle fades, or the player would seem to be inside a house.
     vec2 off = gl_FragCoord.xy - kept.xy;
-    float near = upright > 0.5 ? 0.6 * kept.w : gl_FragCoord.w;
-    if (gl_FragCoord.w > kept.w && dot(off, off) < kept.z * near * near)
+    float near = covers < 0.5 ? 0.6 * kept.w : gl_FragCoord.w;
+    float left = dot(off, off) < kept.z * near * near ? max(0.9, 44.0 - 40.0 * gl_FragCoord.w / kept.w) : 4.0; // pixels in four
+    if (covers < -0.5)
+        left = min(left, 4.0 + treesAtEye.w * (12.0 - 60.0 * gl_FragCoord.w)); // within 5 metres of the camera
+    else if (covers > 1.5 && roofs.x > 0.0)
+        left = min(left, max(4.0 - 4.0 * roofs.x, 44.0 - 40.0 * gl_FragCoord.w / roofs.z));
+    if (left < 4.0)
     {
         vec2 fine = floor(gl_FragCoord.xy), coarse = floor(gl_FragCoord.xy * 0.5);
         float order = mod(fine.x + 2.0 * fine.y, 4.0) + 0.25 * mod(coarse.x + 2.0 * coarse.y, 4.0);
-        if (order > max(0.9, 4.0 - 40.0 * (gl_FragCoord.w / kept.w - 1.0)))
+        if (order >= left)
             discard;
     }
 #endif

@@ -38,7 +38,7 @@ out float clear; // how much the haze leaves
 #endif
 
 #ifdef GAPS
-out float upright; // 1: a wall or a post, 0: a roof
+out float covers; // -1: a tree, 0: a wall or a post, 1: a level surface, 2: a roof
 
 /// Pulls a vertex that belongs to the tree down to its stump. Its opacity holds its direction from its own trunk, in sixteenths of a circle:
 /// it differs for a tree beside this one whose crown reaches into it.
@@ -61,14 +61,15 @@ void main()
     vec3 at = (world * vertex).xyz;
     vec3 n = normalize(mat3(world) * normal);
 #ifdef GAPS
-    upright = step(abs(n.y), 0.7);
+    bool isScenery = world[3].xz == vec2(0.0), isOfTree = isScenery && colour.a < 0.998; // all of it stands at the world's origin
+    covers = isOfTree && at.y > 1.6 ? -1.0 : abs(n.y) < 0.7 ? 0.0 : isScenery && at.y > roofs.y ? 2.0 : 1.0;
     // By far the most vertices aren't near a tree that fades.
-    if (hidingTree.w + treeAtEye.w > 0.0 && world[3].xz == vec2(0.0)) // trees belong to the ground, which stands at the world's origin
+    if (hidingTree.w > 0.0 && isOfTree)
     {
-        vec3 inward = WithoutCrown(hidingTree, at) + WithoutCrown(treeAtEye, at);
+        vec3 inward = WithoutCrown(hidingTree, at);
         gl_Position += worldViewProjection * vec4(inward * mat3(world), 0.0);
     }
-    if (bentHedge.w > 0.0 && world[3].xz == vec2(0.0) && at.y > 0.6 && at.y < 1.2 && colour.g > 1.35 * colour.b && colour.r < 1.3 * colour.g)
+    if (bentHedge.w > 0.0 && isScenery && at.y > 0.6 && at.y < 1.2 && colour.g > 1.35 * colour.b && colour.r < 1.3 * colour.g)
     {
         vec2 aside = (at.xz - bentHedge.xy) / bentHedge.z;
         gl_Position -= worldViewProjection * vec4(0.0, 0.7 * bentHedge.w * max(1.0 - dot(aside, aside), 0.0), 0.0, 0.0);

@@ -19,5 +19,7 @@ void main()
     vec3 color = mix(horizon.rgb, middle.rgb, smoothstep(0.0, 0.156, up));  // 9 degrees
     color = mix(color, top.rgb, smoothstep(0.156, 0.545, up));              // 33 degrees
     color = mix(fogColor.rgb, color * tint.rgb * extra.x, clamp(up * 25.0, 0.0, 1.0)); // land and sea end in the haze
+    if (roofs.x > 0.0)
+        color *= 1.0 - 0.98 * smoothstep(0.2, 0.3, -up); // below a roof that fades: houses have no floor
     paint = Srgb(color);
 }

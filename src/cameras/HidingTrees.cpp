@@ -21,7 +21,7 @@ constexpr float hidingWidth = 3.6f; ///< metres from the line of sight, where a 
 constexpr float aroundEye = 4.5f;   ///< metres from the camera where a tree fills the picture
 constexpr float fadeTime = 0.2f;
 
-/// Hides the crown of the tree between the player's vehicle and the camera, and that of a tree around the camera.
+/// Hides the crown of the tree between the player's vehicle and the camera, and trees close to the camera.
 class HidingTrees : public Component
 {
 public:
@@ -30,12 +30,16 @@ public:
     static void Describe(Fields<HidingTrees>& fields) { fields.Add<&HidingTrees::places>(); }
 
 protected:
-    void OnDisable() override { Environment::Current().hidingTree = Environment::Current().treeAtEye = {}; }
+    void OnDisable() override { Environment::Current().hidingTree = Environment::Current().treesAtEye = {}; }
     void OnLateUpdate() override
     {
-        const Vector3* hiding = Hiding();
-        Fade(Environment::Current().hidingTree, hiding);
-        Fade(Environment::Current().treeAtEye, AtEye(hiding));
+        Fade(Environment::Current().hidingTree, Hiding());
+        const Handle<Camera> camera = Camera::Main();
+        const Vector3 eye = camera ? camera->Position() : Vector3();
+        const auto isAtEye = [&](const Vector3& place) { return Length(Vector2{place.x - eye.x, place.z - eye.z}) < aroundEye; };
+        const float wanted = camera && std::ranges::any_of(places, isAtEye) ? 1 : 0;
+        Vector4& atEye = Environment::Current().treesAtEye;
+        atEye = {eye.x, eye.z, 0, MoveTowards(atEye.w, wanted, GameTime().RealDelta() / fadeTime)};
     }
 
 private:
@@ -48,15 +52,6 @@ private:
         const float part = GameTime().RealDelta() / fadeTime;
         gone.z = MoveTowards(gone.z, vehicle && vehicle->DrivingDirection() > drivingOn ? bed : stump, part * stump);
         gone.w = MoveTowards(gone.w, isSame ? 1 : 0, part);
-    }
-
-    const Vector3* AtEye(const Vector3* other) const
-    {
-        const Handle<Camera> camera = Camera::Main();
-        for (const Vector3& place : places)
-            if (camera && &place != other && Length(Vector2{place.x - camera->Position().x, place.z - camera->Position().z}) < aroundEye)
-                return &place;
-        return nullptr;
     }
 
     /// The hiding tree that is nearest to the vehicle.

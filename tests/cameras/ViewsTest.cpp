@@ -516,8 +516,26 @@ TEST(Views, ATreeBetweenVehicleAndCameraGoes)
     CameraSettingsManager::Instance().SetOutsideCameraPosition(RelativeCameraPosition::Front);
     mission.Wait(2);
     EXPECT_TRUE(Near(gone, {-70.7f, -72.5f, gone.z, 1})) << gone.x << " " << gone.y << " " << gone.w;
-    const Vector4& other = Environment::Current().treeAtEye;
-    EXPECT_TRUE(Near(other, {-70.7f, -77.5f, other.z, 1})) << other.x << " " << other.y << " " << other.w;
+}
+
+TEST(Views, RoofsFadeWhereTheyHideTheRoad)
+{
+    Mission mission("level03");
+    mission.Start();
+    const SceneObject& vehicle = mission.Game().Vehicle->Object();
+    const auto drive = [&](float turn, float seconds) {
+        return mission.RunUntil(
+            [&] {
+                mission.Game().Vehicle->Rigidbody()->SetVelocity(vehicle.Forward() * 3);
+                mission.Game().Vehicle->Rigidbody()->SetAngularVelocity({0, turn, 0});
+                return Environment::Current().openRoofs.x == 1;
+            },
+            seconds);
+    };
+    mission.Put({-50, 0.1f, -48.5f}, 90); // beside a row of garages
+    mission.Wait(1.5f);
+    EXPECT_FALSE(drive(0, 1.2f));
+    EXPECT_TRUE(drive(1.1f, 1.2f)) << "the camera swings over them";
 }
 
 TEST(Views, WhoBacksIntoATreeSeesIt)

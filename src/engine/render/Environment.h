@@ -27,11 +27,13 @@ struct Environment
 
     Vector4 hidingTree;   ///< tree that would hide something: x and z of its trunk, height of the remaining stump, how far the rest has
                           ///< faded, 0 to 1
-    Vector4 treeAtEye;    ///< likewise, a tree whose crown would surround the camera
+    Vector4 treesAtEye;   ///< trees close to the camera: its x and z, 0, how far they have faded, 0 to 1
     Vector4 bentHedge;    ///< hedge that is being driven through: x and z of the place, radius in which it bends, how far, 0 to 1
     Vector4 keptInSight;  ///< sphere that nothing may hide from the camera `watcher`: centre and radius, metres; radius 0: off
     float keptLength = 0; ///< metres from its centre to the end nearest to the camera
     float keptFoot = 0;   ///< height, metres; things that end below it hide nothing
+    Vector4 openRoofs;    ///< roofs between `watcher` and the vehicle: how far they have faded, 0 to 1; their least height, metres;
+                          ///< 1 / metres from the camera to the farthest
     const class Camera* watcher = nullptr;
     float seaLevel = 0;      ///< metres; height of the water, its foam and its reflections
     float swell = 1;         ///< height of the waves, relative to a calm day

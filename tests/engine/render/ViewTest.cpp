@@ -192,8 +192,9 @@ TEST_F(ViewTest, OneTreeFadesAndWhatStandsInItsCrownStays)
     EXPECT_EQ(colors(), "ggg");
     Environment::Current().hidingTree = {-2, 10, 1, 1};
     EXPECT_EQ(colors(), "-gg");
-    Environment::Current().treeAtEye = {2, 10, 1, 1};
-    EXPECT_EQ(colors(), "--g");
+    camera->Object().SetPosition({0, 4, 7});
+    Environment::Current().treesAtEye = {0, 7, 0, 1};
+    EXPECT_EQ(colors().substr(0, 2), "--") << "the other one fills the picture";
 }
 
 TEST_F(ViewTest, CarsCastShadows)

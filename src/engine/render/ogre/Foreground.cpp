@@ -25,14 +25,15 @@ Foreground::Foreground(const Camera& camera, const Environment& environment)
         return;
     circle = {at.x, at.y, radius * radius, 1 / end};
     foot = environment.keptFoot;
-    width = seen.w;
+    const Vector4& roofs = environment.openRoofs;
+    width = roofs.x > 0 ? INFINITY : seen.w;
 
     const Matrix4 rows = Transposed(camera.WorldToCamera());
     const Vector4& depth = rows.columns[2];
     const auto aside = [&](const Vector4& row) { return row - depth * (Along(row, middle) / at.z); };
     sides = {aside(rows.columns[0]), aside(rows.columns[1])};
     ahead = depth * -1;
-    ahead.w += end;
+    ahead.w += roofs.x > 0 ? 1 / roofs.z : end;
 }
 
 bool Foreground::Touches(const Bounds& box) const

@@ -23,9 +23,10 @@ Vector4 Pack(const Vector3& v) { return {v.x, v.y, v.z, 0}; }
 FrameValues::FrameValues() : shared(Ogre::GpuProgramManager::getSingleton().createSharedParameters("frame"))
 {
     for (const char* name :
-         {"cameraPosition", "cameraRight",   "cameraUp",     "cameraForward", "cameraSpread", "sunDirection", "sunColor", "ambientSky",
-          "ambientEquator", "ambientGround", "fogColor",     "fogRange",      "sunRight",     "sunUp",        "sunDepth", "shadowMap0",
-          "shadowMap1",     "shadowMap2",    "shadowPixels", "hidingTree",    "treeAtEye",    "bentHedge",    "kept",     "clock"})
+         {"cameraPosition", "cameraRight",    "cameraUp",      "cameraForward", "cameraSpread", "sunDirection", "sunColor",
+          "ambientSky",     "ambientEquator", "ambientGround", "fogColor",      "fogRange",     "sunRight",     "sunUp",
+          "sunDepth",       "shadowMap0",     "shadowMap1",    "shadowMap2",    "shadowPixels", "hidingTree",   "treesAtEye",
+          "bentHedge",      "kept",           "roofs",         "clock"})
         shared->addConstantDefinition(name, Ogre::GCT_FLOAT4);
 }
 
@@ -49,9 +50,10 @@ void FrameValues::Set(const Camera& camera, const Environment& environment, cons
     Set("fogRange", {environment.fogStart, 1 / std::max(environment.fogEnd - environment.fogStart, 0.01f), fog ? environment.fogMost : 0,
                      fog ? 4 / camera.farClip : 0});
     Set("hidingTree", environment.hidingTree);
-    Set("treeAtEye", environment.treeAtEye);
+    Set("treesAtEye", environment.treesAtEye);
     Set("bentHedge", environment.bentHedge);
     Set("kept", Foreground(camera, environment).Circle());
+    Set("roofs", environment.watcher == &camera ? environment.openRoofs : Vector4());
     Set("clock", {time, environment.seaLevel, environment.swell, environment.marksFloat ? 1.0f : 0.0f});
 }
 

@@ -39,7 +39,7 @@ bool HasWhatGivesWay(const Bounds& box)
                std::abs(box.center.z - plant.y) < box.extents.z + wide;
     };
     const Environment& environment = Environment::Current();
-    return isIn(environment.hidingTree) || isIn(environment.treeAtEye) || isIn(environment.bentHedge);
+    return isIn(environment.hidingTree) || isIn(environment.treesAtEye) || isIn(environment.bentHedge);
 }
 
 /// A grid of squares that covers the whole picture.
