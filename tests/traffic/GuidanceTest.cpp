@@ -408,9 +408,9 @@ TEST(Guidance, LeadsFromFindToFindWhereThereAreStreets)
         }
         SceneObject& vehicle = mission.Game().Vehicle->Object();
         const Vector3 start = vehicle.Position();
-        vehicle.SetPosition(finds.front()->Position() + Vector3{0, 1, -15}); // drives past it
+        vehicle.SetPosition(finds.front()->Position() + Vector3{0, 1, -15}); // in sight of it
         mission.Wait(0.2f);
-        EXPECT_EQ(gps.HasTarget(), level == "level28") << level;
+        EXPECT_FALSE(gps.HasTarget()) << level;
         vehicle.SetPosition(start);
         finds.back()->SetVisited(true); // visits the finds in another order
         mission.Wait(0.2f);
@@ -433,8 +433,8 @@ TEST(Guidance, LeadsToTheFindThatIsNearestByTheStreetsAndBackWithTheClock)
         std::size_t find;
         float time = 0;
     };
-    std::vector<Case> cases{{{-75, 0.1f, 66.1f}, 90, 0},
-                            {{-20, 0.1f, 66.1f}, 90, 1},
+    std::vector<Case> cases{{{-89, 0.1f, 66.1f}, 90, 0},
+                            {{-35, 0.1f, 66.1f}, 90, 1},
                             {{23, 0.1f, 90}, 180, 2},
                             {{40, 0.1f, 11.5f}, 90, 3}}; // past the other finds
     for (Case& c : cases)

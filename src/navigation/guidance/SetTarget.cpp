@@ -128,18 +128,19 @@ protected:
     void OnUpdate() override
     {
         constexpr float lookInterval = 0.5f; // seconds
-        constexpr float clearly = 30;        // metres by which another one must be nearer, or the arrows would flicker between the two
+        constexpr float clearly = 20;        // metres by which another one must be nearer, or the arrows would flicker between the two
         const Handle<TrafficGPS> gps = TrafficGPS::Instance();
         if (!gps || !IsLeft() || gps->ChosenPlace())
             return;
         isNext = isNext && gps->MarkedPosition() == Marked(); // after a rewind, another one may be marked
-        const bool sees = IsWithin(inSight);
+        const std::optional<float> straight = MetresInSight();
+        const bool sees = straight.has_value();
         untilLook = std::exchange(isSeen, sees) == sees ? untilLook - GameTime().Delta() : 0;
         if (untilLook > 0)
             return;
         untilLook = lookInterval;
         const Spot street = Street(*gps);
-        price = sees ? 0 : street ? gps->PriceOfWayTo({.ends = {street}, .fromLane = WayFromLane()}) : INFINITY;
+        price = sees ? *straight : street ? gps->PriceOfWayTo({.ends = {street}, .fromLane = WayFromLane()}) : INFINITY;
         price -= isNearest ? clearly : 0;
     }
     void OnLateUpdate() override
@@ -151,13 +152,6 @@ protected:
     Vector3 Marked() const override { return Finds()[index]->Position(); }
 
 private:
-    static constexpr float inSight = 12; ///< metres
-
-    bool IsWithin(float metres) const
-    {
-        const Handle<Vehicle> vehicle = GameManager::Instance()->Vehicle;
-        return vehicle && Distance(vehicle->Position(), Marked()) < metres;
-    }
     bool IsLeft() const { return index >= 0 && index < int(Finds().size()) && !Finds()[index]->IsVisited(); }
     bool IsNearest() const
     {
@@ -165,25 +159,40 @@ private:
             return !each->IsLeft() || std::pair(price, index) <= std::pair(each->price, each->index);
         });
     }
-    /// True near the point, where the player sees it. Points off the streets can all be seen from the first one of their group, which ends
-    /// at the next point with a target of its own.
-    bool IsThere() const
+    /// This point and those after it, up to the next one with a target of its own.
+    std::span<const Handle<PointOfInterest>> Group() const
     {
-        const bool isOffStreet = fromLane.size() > 0;
-        if (IsWithin(isOffStreet ? 30 : inSight))
-            return true;
         std::size_t end = Finds().size();
         for (const Handle<SetTargetToFind>& each : World::Current().FindAll<SetTargetToFind>())
             if (each->index > index)
                 end = std::min(end, std::size_t(each->index));
-        return isOffStreet && std::any_of(Finds().begin() + index, Finds().begin() + std::ptrdiff_t(end),
-                                          [](const auto& each) { return each->IsVisited(); });
+        return std::span(Finds()).subspan(std::size_t(index), end - std::size_t(index));
+    }
+    /// Distance to the nearest point of the group, if the player is so close that they see it, and can drive there without being guided.
+    std::optional<float> MetresInSight() const
+    {
+        constexpr float near = 25; // metres
+        const Handle<Vehicle> vehicle = GameManager::Instance()->Vehicle;
+        float nearest = near;
+        for (const Handle<PointOfInterest>& each : Group())
+            if (vehicle && !each->IsVisited())
+                nearest = std::min(nearest, Distance(vehicle->Position(), each->Position()));
+        return nearest < near ? std::optional(nearest) : std::nullopt;
+    }
+    /// Whether the player needs no guidance any more. Points off the streets can all be seen from the first one of their group.
+    bool IsThere() const
+    {
+        constexpr float near = 30; // metres
+        const Handle<Vehicle> vehicle = GameManager::Instance()->Vehicle;
+        const bool isOffStreet = fromLane.size() > 0;
+        return isSeen || (isOffStreet && ((vehicle && Distance(vehicle->Position(), Marked()) < near) ||
+                                          std::ranges::any_of(Group(), &PointOfInterest::IsVisited)));
     }
     static const std::vector<Handle<PointOfInterest>>& Finds() { return PointsOfInterestManager::Instance()->GetAllPoints(); }
 
     float price = INFINITY; ///< cost of the way there, in metres
     float untilLook = 0;    ///< seconds until `price` is updated
-    bool isSeen = false;    ///< the player is close to the point
+    bool isSeen = false;    ///< the player sees a point of the group
     bool isNearest = false; ///< of all that are left
 };
 
