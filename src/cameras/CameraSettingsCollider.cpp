@@ -60,7 +60,7 @@ Vector3 FreePosition(const CarCameras& rig)
 void CameraSettingsCollider::Describe(Fields<CameraSettingsCollider>& fields)
 {
     using C = CameraSettingsCollider;
-    fields.Add<&C::heightMax, &C::pitchAngleMin, &C::pitchAngleMax, &C::distanceMax, &C::aimMax, &C::glideTime>();
+    fields.Add<&C::heightMax, &C::pitchAngleMin, &C::pitchAngleMax, &C::distanceMax, &C::aimMax, &C::glideTime, &C::inReverse>();
 }
 
 void CameraSettingsCollider::ExchangeParameters(Levels::ParameterExchange& exchange)
@@ -131,7 +131,8 @@ void CameraSettingsCollider::OnUpdate()
     const bool isTurningBack = GameStateRecorder::IsTurningBack(); // physics is paused then, and reports no triggers
     vehicleParts.Forget();
     const bool hasVehicle = isTurningBack ? vehicle && Contains(vehicle->Position()) : !vehicleParts.IsEmpty();
-    const bool wants = hasVehicle || (!isTurningBack && HasCamera());
+    const bool isFree = !inReverse && vehicle && vehicle->IsReversing();
+    const bool wants = !isFree && (hasVehicle || (!isTurningBack && HasCamera()));
     const bool justLeft = std::exchange(hadVehicle, hasVehicle && !isTurningBack) && !wants;
     cameraWait = wants == isSaved ? 0 : cameraWait + GameTime().Delta();
     if (wants != isSaved && (cameraWait >= patience || justLeft || isTurningBack))

@@ -16,6 +16,7 @@ public:
     float pitchAngleMin = -2, pitchAngleMax = 90; ///< degrees
     float distanceMax = 100;
     float glideTime = 0.4f; ///< seconds; longer where the area begins well before its roof
+    bool inReverse = true;  ///< also limits the camera while the vehicle backs up, as a roof has to
     /// Metres above the area's middle. A camera that aims higher, as over a truck's cab, isn't limited, since the roof turns see-through.
     float aimMax = 1000;
 

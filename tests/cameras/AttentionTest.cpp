@@ -400,6 +400,15 @@ TEST(Attention, WhoBacksIntoTheFireStationSeesWhereHeGoes)
         << ToText(behind);
 }
 
+TEST(Attention, BackingUpToAWallEndsTheLowViewOfAMissionsStart)
+{
+    Mission mission("level41");
+    mission.world.input->Hold(Key::Down);
+    mission.Wait(2);
+    const Vector3 eye = mission.Game().Vehicle->Object().PointToLocal(CameraSettingsManager::Instance().CarCamera()->Position());
+    EXPECT_GT(eye.y, 10);
+}
+
 TEST(Attention, WhoCrawlsAheadInATruckSeesTheCrateBeforeItsBumper)
 {
     Mission mission("level62");
