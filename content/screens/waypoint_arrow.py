@@ -10,7 +10,7 @@ eye = {"name": "eye", "InvertCamera": {}, "Camera": {"fieldOfView": 24, "nearCli
 plate = thing("plate", z=99, children=[picture, text("", -56, 50.5, 5.4, name="distance")],
               WaypointArrowPlate={"arrows": "..", "eye": "../eye", "picture": "./picture", "distance": "./distance"})
 made = {
-    "name": "WaypointArrow",
+    "name": "WaypointArrow", "WaypointArrowStateRecorder": {},
     "WaypointArrow": {"arrow": "templates/placement/arrow", "waypointArrowColor": GREEN, "finishArrowColor": YELLOW, "poiArrowColor": ORANGE, "onlyOne": True, "fadeDistance": 2.5,
                       "arrowLerpSpeed": 15},  # in slow motion too it must not point the wrong way for long
     "children": [eye, plate],

@@ -11,6 +11,7 @@
 #include "mission/GameManager.h"
 #include "mission/GameSettings.h"
 #include "mission/level/GameFinishMonitor.h"
+#include "mission/recording/IntervalFrameRecorder.h"
 #include "navigation/guidance/MissionPath.h"
 #include "navigation/guidance/TrafficGPS.h"
 #include "vehicles/Vehicle.h"
@@ -24,7 +25,13 @@ namespace Trevalo
 {
 namespace
 {
-const Registered<WaypointArrow> registered;
+class WaypointArrowStateRecorder : public IntervalFrameRecorder
+{
+protected:
+    void ListValues() override { Changes<&WaypointArrow::shown>(*Get<WaypointArrow>()); }
+};
+
+const Registered<WaypointArrow, WaypointArrowStateRecorder> registered;
 constexpr Color gone{0, 0, 0, 0};
 constexpr float onRoad = 22;          ///< metres ahead on the road that an arrow points to
 constexpr float street = 5;           ///< metres beside the route that the player may drive without being led back to it
@@ -86,7 +93,7 @@ void WaypointArrow::HandleLevelLoaded()
 void WaypointArrow::Init()
 {
     arrowsCount = 0;
-    shown = nullptr;
+    shown = -1;
     hasWaypointArrow = false;
     if (!selectedArrowOffset.disableArrows)
     {
@@ -173,7 +180,7 @@ const WaypointArrow::ArrowTarget* WaypointArrow::FirstArrow() const
     constexpr float clearly = 15; // metres by which another target must be nearer, or the arrow would flicker between the two
     const ArrowTarget* first = nullptr;
     const auto distance = [&](const ArrowTarget& each) {
-        return Distance(vehicle->Position(), each.targetPosition) - (&each == shown ? clearly : 0);
+        return Distance(vehicle->Position(), each.targetPosition) - (&each - arrows.data() == shown ? clearly : 0);
     };
     for (const ArrowTarget& each : arrows)
         if (!each.isVisited)
@@ -198,11 +205,12 @@ void WaypointArrow::OnLateUpdate()
 {
     if (arrowsHidden || !vehicle || !carCameraTransform)
         return;
-    shown = onlyOne ? FirstArrow() : nullptr;
+    const ArrowTarget* first = onlyOne ? FirstArrow() : nullptr;
+    shown = first ? int(first - arrows.data()) : -1;
     for (ArrowTarget& each : arrows)
     {
         if (onlyOne)
-            each.modelRenderer->SetEnabled(&each == shown);
+            each.modelRenderer->SetEnabled(&each == first);
         Fade(each);
         if (!each.isVisited)
             Turn(each);

@@ -50,6 +50,7 @@ public:
     bool offsetOnModel = false;
     bool onlyOne = false; ///< shows a single arrow: that of the route or guidance, else the one to the nearest target
     std::vector<ArrowOffset> arrowOffsets;
+    int shown = -1; ///< index of the only arrow on the screen, where `onlyOne` is set; rewound, as the choice depends on the last one
 
     static void Describe(engine::Fields<WaypointArrow>& fields);
 
@@ -96,10 +97,9 @@ private:
 
     ArrowOffset selectedArrowOffset;
     engine::Handle<engine::SceneObject> vehicle;
-    std::vector<ArrowTarget> arrows;    ///< kept from level to level
-    std::size_t arrowsCount = 0;        ///< that this level needs
-    const ArrowTarget* shown = nullptr; ///< the only one on the screen, where `onlyOne` is set
-    bool hasWaypointArrow = false;      ///< the first arrow leads along the route
+    std::vector<ArrowTarget> arrows; ///< kept from level to level
+    std::size_t arrowsCount = 0;     ///< that this level needs
+    bool hasWaypointArrow = false;   ///< the first arrow leads along the route
     bool arrowsHidden = true;
     bool hideFinishArrow = false;
     engine::Vector3 next;        ///< point to drive to next, on the way to the target
