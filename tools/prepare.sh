@@ -32,5 +32,7 @@ build_project() {
         local output
         output=$(cmake --preset "$preset" 2>&1) || { echo "$output"; exit 1; }
     fi
-    ninja -C "$build" ${NINJA_JOBS:+-j "$NINJA_JOBS"} --quiet "$@" || exit 1
+    local quiet=--quiet
+    [ -t 1 ] && quiet= # on a terminal ninja shows how far it is, in one line
+    ninja -C "$build" ${NINJA_JOBS:+-j "$NINJA_JOBS"} $quiet "$@" || exit 1
 }
