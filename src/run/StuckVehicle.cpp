@@ -74,7 +74,9 @@ public:
 protected:
     void OnStart() override
     {
-        On(GameStateRecorder::Instance()->Resumed, [this] { crashes += GameManager::Instance()->FailureCause == FailureCause::Crash; });
+        On(GameManager::Instance()->LevelLoaded, [this] { crashes = 0; });
+        On(GameStateRecorder::Instance()->Resumed,
+           [this] { crashes += GameManager::Instance()->FailureCause == FailureCause::Crash && !IsByNextPlace(); });
     }
     void OnUpdate() override
     {
@@ -115,13 +117,13 @@ private:
             crashes = 0;
         Object().GetOrAdd<ForgivenTouches>()->all = MayTouchAll();
     }
-    bool MayTouchAll() const
+    bool IsByNextPlace() const
     {
         constexpr float near = 20; // metres
         const std::optional<Vector3> next = WaypointManager::NextPlace();
-        return crashes > 1 && corner.came < GameStateRecorder::Instance()->EarliestTime() &&
-               !(next && Distance(*next, corner.place) < near);
+        return next && Distance(*next, corner.place) < near;
     }
+    bool MayTouchAll() const { return crashes > 1 && corner.came < GameStateRecorder::Instance()->EarliestTime() && !IsByNextPlace(); }
 
     /// Counts as leaving the area, which Baby and invulnerability don't prevent. If the vehicle came here before the earliest recorded
     /// time, the player gets one more try from there, and then loses.

@@ -199,6 +199,35 @@ TEST(StuckVehicle, WhoTakesLongToParkCrashesAtEveryTouch)
     }
 }
 
+TEST(StuckVehicle, WhoStartsAnewCrashesAtTheFirstTouch)
+{
+    Mission mission("level03", false, Performance::DevicePerformanceClass::Slow);
+    mission.SendPeopleHome();
+    mission.SendCarsHome();
+    const engine::SceneObject& car = mission.Game().Vehicle->Object();
+    const engine::Handle<engine::BoxCollider> wall = mission.world.New<engine::BoxCollider>("wall");
+    wall->SetSize({8, 4, 1});
+    wall->Object().SetPose(car.PointToWorld({0, 1, 7}), car.Rotation());
+    const auto hold = [&](Key key, float seconds) {
+        mission.world.input->Hold(key);
+        const bool hasCrashed = mission.RunUntil(Carefree::IsGoingBack, seconds);
+        mission.world.input->Release(key);
+        return hasCrashed;
+    };
+    for (int i = 0; i < 2; ++i)
+    {
+        ASSERT_TRUE(hold(Key::Up, 5));
+        ASSERT_TRUE(mission.GoOn());
+        hold(Key::Down, 1);
+        mission.Wait(5); // until crashes count again
+    }
+    mission.Game().RestartLevel();
+    mission.Load();
+    mission.Start();
+    hold(Key::Space, 12); // the recording no longer reaches back to the start
+    EXPECT_TRUE(hold(Key::Up, 5)) << "forgiven for the crashes of the run before";
+}
+
 TEST(StuckVehicle, WhoCanGetAwayIsNotStuck)
 {
     Carefree mission("level03");
