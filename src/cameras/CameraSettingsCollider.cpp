@@ -131,7 +131,8 @@ void CameraSettingsCollider::OnUpdate()
     const bool isTurningBack = GameStateRecorder::IsTurningBack(); // physics is paused then, and reports no triggers
     vehicleParts.Forget();
     const bool hasVehicle = isTurningBack ? vehicle && Contains(vehicle->Position()) : !vehicleParts.IsEmpty();
-    const bool isFree = !inReverse && vehicle && vehicle->IsReversing();
+    constexpr float slowly = 0.3f; // metres per second; with the gear lever in reverse, the vehicle only reverses once it moves
+    const bool isFree = !inReverse && vehicle && (vehicle->IsReversing() || vehicle->DrivingDirection() < -slowly);
     const bool wants = !isFree && (hasVehicle || (!isTurningBack && HasCamera()));
     const bool justLeft = std::exchange(hadVehicle, hasVehicle && !isTurningBack) && !wants;
     cameraWait = wants == isSaved ? 0 : cameraWait + GameTime().Delta();
