@@ -6,6 +6,7 @@
 #include "mission/level/GameFinishMonitor.h"
 #include "mission/level/LevelElement.h"
 #include "mission/recording/GameStateRecorder.h"
+#include "mission/recording/IntervalFrameRecorder.h"
 #include "navigation/PointsOfInterestManager.h"
 #include "navigation/WaypointManager.h"
 #include "vehicles/Vehicle.h"
@@ -119,11 +120,14 @@ protected:
 /// Guides to one point of interest while it is the nearest by street of all that are left, so that the player isn't led past one and back.
 class SetTargetToFind : public SetTargetToOne
 {
+public:
+    bool isNearest = false; ///< of all that are left; rewound, as the choice depends on the last one
+
 protected:
     void OnStart() override
     {
         if (const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance())
-            On(recorder->Resumed, [this] { untilLook = 0, isNearest = false; });
+            On(recorder->Resumed, [this] { untilLook = 0; });
     }
     void OnUpdate() override
     {
@@ -145,7 +149,8 @@ protected:
     }
     void OnLateUpdate() override
     {
-        isNearest = IsLeft() && IsNearest();
+        if (!GameStateRecorder::IsTurningBack()) // the distances are still those of the crash then
+            isNearest = IsLeft() && IsNearest();
         SetTargetToOne::OnLateUpdate();
     }
     bool IsNow() const override { return isNearest && !IsThere(); }
@@ -193,9 +198,15 @@ private:
     float price = INFINITY; ///< cost of the way there, in metres
     float untilLook = 0;    ///< seconds until `price` is updated
     bool isSeen = false;    ///< the player sees a point of the group
-    bool isNearest = false; ///< of all that are left
 };
 
-const Registered<SetTargetOnVehicleLoaded, SetTargetOnWaypointsFinish, SetTargetToStop, SetTargetToFind> registered;
+class SetTargetToFindStateRecorder : public IntervalFrameRecorder
+{
+protected:
+    void ListValues() override { Changes<&SetTargetToFind::isNearest>(*Get<SetTargetToFind>()); }
+};
+
+const Registered<SetTargetOnVehicleLoaded, SetTargetOnWaypointsFinish, SetTargetToStop, SetTargetToFind, SetTargetToFindStateRecorder>
+    registered;
 }
 }
