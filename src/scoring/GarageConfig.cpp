@@ -1,6 +1,7 @@
 #include "GarageConfig.h"
 
 #include "GarageUpgrades.h"
+#include "base/preferences/RemotePrefsAgent.h"
 #include "engine/data/Number.h"
 #include "engine/object/World.h"
 
@@ -33,6 +34,14 @@ std::shared_ptr<GarageVehicleSerializableParameters> GarageConfig::GetSerializab
     return record;
 }
 
+void GarageConfig::Take(const GarageConfig& stored)
+{
+    for (const auto& [type, record] : stored.vehiclesParameters)
+        if (record)
+            *GetSerializableParameters(type) = *record;
+    SetCurrentVehicleType(stored.currentVehicleType);
+}
+
 std::string GarageConfig::ToString() const
 {
     using engine::ToText;
@@ -46,9 +55,15 @@ std::string GarageConfig::ToString() const
 
 GarageConfigDataManager& GarageConfigDataManager::Instance() { return engine::World::Current().Get<GarageConfigDataManager>(); }
 
-GarageConfigDataManager::GarageConfigDataManager() : config(LoadData<GarageConfig>(FilePath))
+GarageConfigDataManager::GarageConfigDataManager()
 {
-    if (!config)
-        config = std::make_shared<GarageConfig>();
+    Load();
+    PluginAgents::RemotePrefsAgent::RemotePrefsLoadedHandler.Add(this, &GarageConfigDataManager::Load);
+}
+
+void GarageConfigDataManager::Load()
+{
+    if (const std::shared_ptr<GarageConfig> stored = LoadData<GarageConfig>(FilePath))
+        config.Take(*stored);
 }
 }

@@ -32,13 +32,15 @@ public:
     void SetCurrentVehicleType(VehicleType value);
     std::shared_ptr<GarageVehicleSerializableParameters> GetSerializableParameters(VehicleType type);
     std::string ToString() const;
+    /// Takes over what was stored, in the records that others hold.
+    void Take(const GarageConfig& stored);
 
 private:
     engine::OrderedMap<VehicleType, std::shared_ptr<GarageVehicleSerializableParameters>> vehiclesParameters;
     VehicleType currentVehicleType = VehicleType::None;
 };
 
-class GarageConfigDataManager : public DataManagement::DocsDataManager
+class GarageConfigDataManager : public DataManagement::DocsDataManager, public engine::Living
 {
 public:
     static constexpr const char* FilePath = "Garage/GarageConfig";
@@ -46,10 +48,12 @@ public:
     GarageConfigDataManager();
     static GarageConfigDataManager& Instance();
 
-    GarageConfig& Config() { return *config; }
-    void SaveGarageConfig() { SaveData(FilePath, *config); }
+    GarageConfig& Config() { return config; }
+    void SaveGarageConfig() { SaveData(FilePath, config); }
 
 private:
-    std::shared_ptr<GarageConfig> config;
+    void Load();
+
+    GarageConfig config;
 };
 }

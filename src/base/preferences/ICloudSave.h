@@ -7,7 +7,8 @@
 namespace Tarvex::SDK
 {
 /// The player's account on the platform, with its saved games. It reports results to NativeDataStorage: HandleLoadCloud with the bytes it
-/// has loaded, HandleCloudSaved when an upload has ended.
+/// has loaded, HandleCloudSaved when an upload has ended. A later sign-in is reported by the SDK's event
+/// LoginInGCSuccessfullEvent.
 class ICloudSave
 {
 public:

@@ -28,7 +28,8 @@ struct Storage
     Json device = Json::Object();
     Json cloud = Json::Object();
     std::string accountName;
-    bool changed = false; ///< since the last Synchronize()
+    std::string fetchedFor; ///< the player whose copy was asked for last
+    bool changed = false;   ///< since the last Synchronize()
     bool uploading = false;
     bool uploadAgain = false;
 
@@ -239,6 +240,9 @@ void NativeDataStorage::HandleLoginToGC()
 {
     if (!cloudSave)
         return HandleLoginFailToGC();
+    const bool isSame = std::exchange(Current().fetchedFor, PlayerName()) == PlayerName();
+    if (isSame && (State() == SystemState::Ready || State() == SystemState::FetchingData))
+        return; // fetching once more, it would drop what the game saves meanwhile
     SetState(SystemState::FetchingData);
     cloudSave->LoadGame(saveName);
 }
@@ -246,7 +250,8 @@ void NativeDataStorage::HandleLoginToGC()
 void NativeDataStorage::HandleLoginFailToGC()
 {
     TXLogger::Info("CloudSavesError: HandleLoginFailToGC");
-    SetState(SystemState::OfflineMode);
+    if (State() != SystemState::Ready) // offline, the game would no longer read what it has saved here
+        SetState(SystemState::OfflineMode);
     ReportError(ErrorType::AuthenticationError);
 }
 

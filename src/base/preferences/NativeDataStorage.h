@@ -61,9 +61,11 @@ public:
     /// Empties both copies, and deletes the saved game in the cloud.
     static void ResetValues();
 
-    // Called by the platform's cloud save.
+    // Called when the player has signed in on the platform, or couldn't.
     static void HandleLoginToGC();
     static void HandleLoginFailToGC();
+
+    // Called by the platform's cloud save.
     static void HandleLoadCloud(std::span<const std::byte> data);
     static void HandleCloudSaved();
 

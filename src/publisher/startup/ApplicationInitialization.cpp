@@ -42,7 +42,9 @@ void ApplicationInitialization::OnDestroy() { RemotePrefsAgent::remotePrefsWrapp
 void ApplicationInitialization::OpenStorage()
 {
     RemotePrefsAgent::remotePrefsWrapper = std::make_unique<RemotePrefs::RemotePrefsAndroid>();
-    NativeDataStorage::Synchronize();
+    NativeDataStorage::Synchronize(); // loads this device's copy, which must come before any sign-in
+    On(Hubrex::LoginInGCSuccessfullEvent, &ApplicationInitialization::HandleSignIn);
+    On(Hubrex::LoginInGCFailEvent, &NativeDataStorage::HandleLoginFailToGC);
     currentSaveState = NativeDataStorage::State();
     On(NativeDataStorage::StateChange, &ApplicationInitialization::HandleDataStorageStateChange);
     On(NativeDataStorage::ErrorOccurred, [this](NativeDataStorage::ErrorType errorType) {
@@ -51,6 +53,15 @@ void ApplicationInitialization::OpenStorage()
     });
     if (currentSaveState == OfflineMode || currentSaveState == Ready)
         OnPartInitialize(InitializationPart::SAVE);
+}
+
+/// A running mission would overwrite the cloud's records with those that it has read before: they are fetched after it.
+void ApplicationInitialization::HandleSignIn()
+{
+    if (KeltoSceneManager::CurrentSceneEquals(KeltoSceneManager::GameSceneName))
+        Once(KeltoSceneManager::LoadSceneFinished, [this](const std::string&) { HandleSignIn(); });
+    else
+        NativeDataStorage::HandleLoginToGC();
 }
 
 void ApplicationInitialization::HandleDataStorageStateChange(NativeDataStorage::SystemState newState)

@@ -34,6 +34,7 @@ private:
 
     static engine::Handle<ApplicationInitialization> Instance();
     void OpenStorage();
+    void HandleSignIn();
     void HandleDataStorageStateChange(NativeDataStorage::SystemState newState);
     void OnPartInitialize(InitializationPart part);
     static void LeaveLoadingScene();

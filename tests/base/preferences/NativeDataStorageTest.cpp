@@ -3,6 +3,8 @@
 #include "base/preferences/ICloudSave.h"
 #include "engine/TestWorld.h"
 #include "engine/data/Unicode.h"
+#include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/startup/ApplicationInitialization.h"
 
 #include <gtest/gtest.h>
 
@@ -100,6 +102,21 @@ TEST_F(NativeDataStorageTest, WorksOnTheDeviceWithoutTheCloud)
     EXPECT_EQ(NativeDataStorage::GetInt("f", 4), 4);
     NativeDataStorage::Synchronize();
     EXPECT_NE(Preferences().Text("cloudsave").find("2.5"), std::string::npos);
+}
+
+TEST_F(NativeDataStorageTest, FetchesTheCloudsCopyWhenThePlayerSignsInLater)
+{
+    cloud->isSignedIn = false;
+    Trevalo::ApplicationInitialization::InitInstance();
+    world->Frame();
+    EXPECT_EQ(NativeDataStorage::State(), Initializing);
+    Hubrex::LoginInGCSuccessfullEvent.Raise();
+    EXPECT_EQ(NativeDataStorage::State(), FetchingData);
+    NativeDataStorage::HandleLoadCloud({});
+    Hubrex::LoginInGCFailEvent.Raise(); // a second attempt, without a network
+    EXPECT_EQ(NativeDataStorage::State(), NativeDataStorage::SystemState::Ready);
+    Hubrex::LoginInGCSuccessfullEvent.Raise(); // and a third
+    EXPECT_EQ(NativeDataStorage::State(), NativeDataStorage::SystemState::Ready) << "what the game saves now would be lost";
 }
 
 TEST_F(NativeDataStorageTest, UploadsOneAfterAnother)
