@@ -25,6 +25,7 @@ constexpr const char* saveTimeKey = "lastSave"; ///< ticks of a DateTime, UTC
 struct Storage
 {
     NativeDataStorage::SystemState state = NativeDataStorage::SystemState::Unavailable;
+    NativeDataStorage::UserType userType = NativeDataStorage::UserType::Unknown;
     Json device = Json::Object();
     Json cloud = Json::Object();
     std::string accountName;
@@ -48,9 +49,9 @@ void Dump(std::string_view title, const Json& copy)
 {
     if (!TXLogger::DEBUG)
         return;
-    TXLogger::Info(engine::Format(title, {engine::ToText(copy.Size())}));
+    engine::Log().Info(engine::Format(title, {engine::ToText(copy.Size())}));
     for (const auto& [key, value] : copy.AllMembers())
-        TXLogger::Info("Key: " + key + " Value " + value.ScalarText().value_or(""));
+        engine::Log().Info("Key: " + key + " Value " + value.ScalarText().value_or(""));
 }
 
 std::string PlayerName() { return NativeDataStorage::cloudSave ? NativeDataStorage::cloudSave->PlayerName() : std::string(); }
@@ -61,11 +62,12 @@ Storage& Open()
     Storage& storage = Current();
     if (storage.state != NativeDataStorage::SystemState::Unavailable)
         return storage;
-    if (Json saved = Json::Parse(engine::Preferences().Text(saveName)); saved.IsObject())
-    {
+    TXLogger::Info(std::string("iCloud is ") + (NativeDataStorage::cloudSave ? "available." : "NOT available."));
+    const std::string text = engine::Preferences().Text(saveName, "null");
+    if (Json saved = Json::Parse(text); saved.IsObject())
         storage.device = std::move(saved);
+    if (text != "null")
         Dump("#AS Download OffLine{0}Items", storage.device);
-    }
     storage.accountName = engine::Preferences().Text(accountKey);
     NativeDataStorage::SetState(NativeDataStorage::SystemState::Initializing);
     if (engine::Preferences().Int("GPGS_ENABLED", 1) == 0)
@@ -73,9 +75,9 @@ Storage& Open()
         NativeDataStorage::SetState(NativeDataStorage::SystemState::OfflineMode);
         NativeDataStorage::ReportError(NativeDataStorage::ErrorType::AuthenticationError);
     }
-    if (!NativeDataStorage::cloudSave)
+    else if (!NativeDataStorage::cloudSave)
         NativeDataStorage::HandleLoginFailToGC();
-    else if (NativeDataStorage::cloudSave->IsSignedIn())
+    if (NativeDataStorage::cloudSave && NativeDataStorage::cloudSave->IsSignedIn())
         NativeDataStorage::HandleLoginToGC();
     return storage;
 }
@@ -121,7 +123,7 @@ void Reconcile(Storage& storage)
     const Json& cloudTime = storage.cloud[saveTimeKey];
     if (!cloudTime.IsInteger())
     {
-        engine::Log().Error("Save corrupted: it has no time in \"lastSave\"");
+        engine::Log().Error("Save corrupted (no time in \"lastSave\")");
         NativeDataStorage::SetState(NativeDataStorage::SystemState::OfflineMode);
         NativeDataStorage::ReportError(NativeDataStorage::ErrorType::InternalError);
         return Settle(storage.device);
@@ -176,6 +178,11 @@ void NativeDataStorage::SetState(SystemState state)
     if (std::exchange(Current().state, state) != state)
         StateChange.Raise(state);
 }
+
+NativeDataStorage::UserType NativeDataStorage::TypeOfUser() { return Current().userType; }
+void NativeDataStorage::SetUserType(UserType type) { Current().userType = type; }
+
+void NativeDataStorage::Reinitialize() { Open(); }
 
 int NativeDataStorage::GetInt(const std::string& key, int defaultValue)
 {

@@ -35,6 +35,12 @@ public:
         BadInputError = -4,
         SaveFailed = -5,
     };
+    enum class UserType
+    {
+        New,
+        Old,
+        Unknown,
+    };
     using Resolved = std::function<void(engine::Json)>;
 
     static inline engine::Event<SystemState> StateChange;
@@ -47,6 +53,10 @@ public:
     static SystemState State();
     static void SetState(SystemState state);
     static void ReportError(ErrorType error) { ErrorOccurred.Raise(error); }
+    static UserType TypeOfUser();
+    static void SetUserType(UserType type); ///< only called by the platform's cloud save
+    /// Sets the storage up if nothing has used it yet.
+    static void Reinitialize();
 
     static void SetInt(const std::string& key, int value) { Set(key, value); }
     static void SetFloat(const std::string& key, float value) { Set(key, value); }
