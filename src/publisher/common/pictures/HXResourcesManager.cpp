@@ -25,20 +25,20 @@ HXResourcesManager& HXResourcesManager::Instance()
     return *world.New<HXResourcesManager>("HXResourcesManager", sdk ? engine::Handle(&sdk->Object()) : nullptr);
 }
 
-HXResourcesManager::Picture HXResourcesManager::GetResource(Text tag, HXResourceType type)
+HXResourcesManager::Picture HXResourcesManager::GetResource(HXResourceType type, Text tag)
 {
     const Table& table = Instance().tables[type];
     const auto found = table.find(tag);
     return found == table.end() ? nullptr : found->second;
 }
 
-void HXResourcesManager::ClearResource(Text tag, HXResourceType type) { Instance().tables[type].erase(tag); }
+void HXResourcesManager::ClearResource(HXResourceType type, Text tag) { Instance().tables[type].erase(tag); }
 void HXResourcesManager::ClearResources(HXResourceType type) { Instance().tables[type].clear(); }
 void HXResourcesManager::ClearResources() { Instance().tables.clear(); }
 
-void HXResourcesManager::TryLoadResourceFromUrl(Text tag, Text url, HXResourceType type)
+void HXResourcesManager::TryLoadResourceFromUrl(HXResourceType type, Text tag, Text url)
 {
-    if (HaveResource(tag, type))
+    if (HaveResource(type, tag))
         HXResorcesLoadedEvent.Raise(type, tag);
     else
         Instance().StartRoutine(Instance().Load(type, tag, url));
@@ -53,9 +53,9 @@ engine::Routine HXResourcesManager::Load(HXResourceType type, std::string tag, s
     FailToLoadUrlHXResourceEvent.Raise(type, tag);
 }
 
-void HXResourcesManager::TryLoadResourceFromPath(Text tag, Text path, HXResourceType type)
+void HXResourcesManager::TryLoadResourceFromPath(HXResourceType type, Text tag, Text path)
 {
-    if (HaveResource(tag, type))
+    if (HaveResource(type, tag))
         HXResorcesLoadedEvent.Raise(type, tag);
     else if (Picture picture = engine::Resources().Load<engine::Texture>(path))
         Instance().Keep(type, tag, std::move(picture));

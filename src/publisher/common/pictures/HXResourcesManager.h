@@ -28,13 +28,18 @@ public:
     static inline engine::Event<HXResourceType, Text> FailToLoadUrlHXResourceEvent;
     static inline engine::Event<HXResourceType, Text> FailToLoadHXResourceEvent;
 
-    static Picture GetResource(Text tag, HXResourceType type = resources);
-    static bool HaveResource(Text tag, HXResourceType type = resources) { return bool(GetResource(tag, type)); }
-    static void ClearResource(Text tag, HXResourceType type = resources);
+    static Picture GetResource(Text tag) { return GetResource(resources, tag); }
+    static Picture GetResource(HXResourceType type, Text tag);
+    static bool HaveResource(Text tag) { return HaveResource(resources, tag); }
+    static bool HaveResource(HXResourceType type, Text tag) { return bool(GetResource(type, tag)); }
+    static void ClearResource(Text tag) { ClearResource(resources, tag); }
+    static void ClearResource(HXResourceType type, Text tag);
     static void ClearResources(HXResourceType type);
     static void ClearResources();
-    static void TryLoadResourceFromUrl(Text tag, Text url, HXResourceType type = resources);
-    static void TryLoadResourceFromPath(Text tag, Text path, HXResourceType type = resources);
+    static void TryLoadResourceFromUrl(Text tag, Text url) { TryLoadResourceFromUrl(resources, tag, url); }
+    static void TryLoadResourceFromUrl(HXResourceType type, Text tag, Text url);
+    static void TryLoadResourceFromPath(Text tag, Text path) { TryLoadResourceFromPath(resources, tag, path); }
+    static void TryLoadResourceFromPath(HXResourceType type, Text tag, Text path);
 
 private:
     using Table = std::map<std::string, Picture, std::less<>>;

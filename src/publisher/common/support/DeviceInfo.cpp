@@ -16,8 +16,6 @@ namespace TXSDK::Utils::Device
 {
 namespace
 {
-constexpr const char* version = "1.4.0";
-
 std::string Shorten(std::string system)
 {
     system.erase(std::min(system.find('/'), system.size()));
@@ -51,7 +49,7 @@ DeviceInfoData::DeviceInfoData()
 std::string DeviceInfoData::ToString() const
 {
     const std::string screen = Size(engine::Screen::Current());
-    return std::string("[DeviceInfoData ") + version + "]\nDevice name: " + DeviceName + "\nDevice type: " + DeviceType +
+    return "[DeviceInfoData " + std::string(DeviceInfo::Version) + "]\nDevice name: " + DeviceName + "\nDevice type: " + DeviceType +
            "\nDevice model: " + DeviceModel + "\nProcessor frequency: " + ToText(ProcessorFrequencyMHz) +
            "\nProcessor type: " + ProcessorType + "\nProcessor cores: " + ToText(ProcessorCores) +
            "\nSystem memory: " + ToText(SystemMemorySize) + "\nGraphics memory: " + ToText(GraphicsMemorySize) +

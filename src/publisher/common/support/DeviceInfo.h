@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 namespace TXSDK::Utils::Device
 {
@@ -32,6 +33,8 @@ struct DeviceInfoData
 class DeviceInfo
 {
 public:
+    static constexpr std::string_view Version = "1.4.0";
+
     static DeviceInfoData& GetDeviceInfoData();
     /// Whether the device is strong enough for the SDK's heavier screens.
     static bool IsGoodDevice(bool showDescription);

@@ -26,6 +26,8 @@ public:
     static inline bool VibrationEnabled = true;
     static inline Enums::VibrationLevel selectedLevel = Enums::VibrationLevel::Low; ///< of the last vibration
 
+    static void EnableVibration() { VibrationEnabled = true; }
+    static void DisableVibration() { VibrationEnabled = false; }
     static void Vibrate(Enums::VibrationLevel level);
 };
 }

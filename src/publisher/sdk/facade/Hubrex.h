@@ -64,8 +64,8 @@ public:
     static void SetResolution(int width, int height, bool fullScreen, int preferredRefreshRate);
 
     static void Vibrate(TXSDK::Utils::Enums::VibrationLevel level) { TXSDK::Utils::Device::Vibration::Vibrate(level); }
-    static void EnableOnDemandVibration() { TXSDK::Utils::Device::Vibration::VibrationEnabled = true; }
-    static void DisableOnDemandVibration() { TXSDK::Utils::Device::Vibration::VibrationEnabled = false; }
+    static void EnableOnDemandVibration() { TXSDK::Utils::Device::Vibration::EnableVibration(); }
+    static void DisableOnDemandVibration() { TXSDK::Utils::Device::Vibration::DisableVibration(); }
     static bool IsOnDemandVibrationEnabled() { return TXSDK::Utils::Device::Vibration::VibrationEnabled; }
 
     engine::Handle<PlatformHubrex> platformHubrex;
