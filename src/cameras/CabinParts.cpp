@@ -12,7 +12,7 @@ namespace Trevalo
 {
 namespace
 {
-const Registered<EnableInCabView, DisableInCabin, SpeedNeedle> registered;
+const Registered<EnableInCabView, DisableInCabin, HideElementInCabin, SpeedNeedle> registered;
 
 bool UsesMirrors()
 {

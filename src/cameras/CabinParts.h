@@ -31,6 +31,11 @@ protected:
     void OnCreate() override;
 };
 
+/// Another name for it in scenes.
+class HideElementInCabin : public DisableInCabin
+{
+};
+
 /// A speedometer's needle.
 class SpeedNeedle : public engine::Component
 {

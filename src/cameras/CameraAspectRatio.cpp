@@ -8,7 +8,7 @@ namespace Trevalo
 {
 namespace
 {
-const Registered<CameraAspectRatio> registered;
+const Registered<CameraAspectRatio, CameraNumeric> registered;
 }
 
 void CameraAspectRatio::Describe(Fields<CameraAspectRatio>& fields) { fields.Add<&CameraAspectRatio::aspectRatio>(); }

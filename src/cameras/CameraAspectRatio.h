@@ -16,4 +16,9 @@ protected:
     void OnCreate() override;
     void OnUpdate() override;
 };
+
+/// A mark for scenes, without any effect.
+class CameraNumeric : public engine::Component
+{
+};
 }
