@@ -58,7 +58,7 @@ void GarageColorsList::OnStart()
     if (const Handle<GarageVehicle> vehicle = GarageVehiclesList::Instance()->CurrentGarageVehicle())
     {
         HandleGarageVehicleChange(*vehicle);
-        vehicle->SetCurrentColorID(vehicle->CurrentColorID()); // when it was first set, the swatches didn't exist yet
+        HandleGarageColorButtonPressed(vehicle->CurrentColorID()); // when the colour was first set, the swatches didn't exist yet
     }
 }
 
