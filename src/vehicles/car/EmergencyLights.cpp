@@ -98,14 +98,14 @@ void EmergencyLights::InitSirens()
     siren->dopplerLevel = 0; // the listener moves along with the siren
     siren->loop = true;
     siren->volume = sirenVolume;
-    SwitchSiren();
+    SwitchSiren(emergencyLightsSwitch);
 }
 
-void EmergencyLights::SwitchSiren()
+void EmergencyLights::SwitchSiren(bool on)
 {
     if (!siren)
         return;
-    if (!emergencyLightsSwitch || isSilenced)
+    if (!on || isSilenced)
         siren->Stop();
     else if (!siren->IsPlaying()) // the hint that switched it on may be shown again as the mission begins
         siren->Play();
@@ -117,7 +117,7 @@ bool EmergencyLights::IsSirenOn() const { return siren && siren->IsPlaying(); }
 void EmergencyLights::SilenceSiren()
 {
     isSilenced = true;
-    SwitchSiren();
+    SwitchSiren(false);
 }
 
 void EmergencyLights::Show(const EmergencyLight& light) const { light.light->brightness = light.unscaledBrightness * Nearness(cam); }
@@ -131,7 +131,7 @@ bool EmergencyLights::ShowLights() const
 /// If a vehicle has both sirens, only the driver's own is audible.
 void EmergencyLights::OnUpdate()
 {
-    if (!siren || !emergencyLightsSwitch)
+    if (!IsSirenOn())
         return;
     if (!driversSiren)
         driversSiren = Siren::Instance();
@@ -163,7 +163,7 @@ void EmergencyLights::SwitchEmergencyLights(bool on)
             light.unscaledBrightness = 0;
             Show(light);
         }
-    SwitchSiren();
+    SwitchSiren(on); // also where InitLights leaves the lights off
 }
 
 void EmergencyLights::ChangeLightsMode(EmergencyLightMode mode)

@@ -75,7 +75,7 @@ private:
     };
     void InitLights();
     void InitSirens();
-    void SwitchSiren();
+    void SwitchSiren(bool on);
     void Show(const EmergencyLight& light) const;
 
     static inline bool emergencyQualityLightsSwitch = false;
