@@ -136,7 +136,8 @@ bool CarDamageBones::DeformBones(DeformablePart& part, const Contact& collision,
         if (std::ranges::none_of(PointsOf(collision),
                                  [&](const ContactPoint& point) { return Distance(point.point, place) < dents.radius; }))
             continue;
-        bone.SetPosition(place + Normalized(Position() - place) * (collisionMagnitude / dents.radius));
+        bone.SetPosition(place + Normalized(Position() - place) * (collisionMagnitude / dents.radius) +
+                         Jitter(part.originalBones[i]) * dents.noise);
         const Vector3 way = bone.LocalPosition() - part.originalBones[i];
         bone.SetLocalPosition(part.originalBones[i] + way * std::min(1.0f, maxBoneDeform / std::max(Length(way), 0.0001f)));
         moved = true;

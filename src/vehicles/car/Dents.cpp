@@ -10,9 +10,6 @@ using namespace engine;
 
 namespace Trevalo
 {
-namespace
-{
-/// The same for all points at one place, or the surface would tear open along its edges.
 Vector3 Jitter(const Vector3& place)
 {
     std::uint32_t hash = 2166136261u;
@@ -23,7 +20,6 @@ Vector3 Jitter(const Vector3& place)
         return float(hash >> 8) / float(1 << 23) - 1;
     };
     return Normalized(Vector3{next(), next(), next()});
-}
 }
 
 void DentSettings::Describe(Fields<DentSettings>& fields)

@@ -22,6 +22,9 @@ struct DentSettings
     static void Describe(engine::Fields<DentSettings>& fields);
 };
 
+/// A random direction, the same for all points at one place: otherwise a surface would tear open along its edges.
+engine::Vector3 Jitter(const engine::Vector3& place);
+
 /// The original vertices of a mesh, which hits push in and repairs restore. All in the mesh's local space.
 class Dents
 {
