@@ -154,14 +154,10 @@ void NorvelAsyncMultiplayerManager::HandleInstanceInit()
 void NorvelAsyncMultiplayerManager::HandleLevelLoaded()
 {
     const Handle<GhostManager> ghosts = GhostManager::Instance();
-    if (!ghosts || Chosen().GameplayType() != GameplayType::AsyncMultiplayer)
+    if (!ghosts || Chosen().GameplayType() != GameplayType::AsyncMultiplayer || lastMatchData.additionalData.empty())
         return;
-    if (lastMatchData.additionalData.empty())
-        return ghosts->DestroyCurrentGhost(); // the ghost of an earlier match
     if (const auto table = DataManagement::Serializer::Deserialize<GhostRecordsTable>(lastMatchData.additionalData))
         ghosts->LoadGhost(lastMatchData.enemyVehicle, table);
-    else
-        ghosts->DestroyCurrentGhost();
 }
 
 void NorvelAsyncMultiplayerManager::BackFromBattleScreen()

@@ -274,7 +274,8 @@ TEST(Ghost, IsSentOnlyWhereTheSettingsNameASafeServer)
 TEST(Multiplayer, AChallengeLoadsWhatThePlayerCouldChooseAsWell)
 {
     using PluginAgents::NorvelAsyncMultiplayer::NorvelAsyncMultiplayerManager;
-    Mission mission("level03");
+    Mission mission("level04");
+    const std::size_t own = GhostManager::Instance()->ghostCar->Records().size();
     NorvelAsyncMultiplayerManager& matches = NorvelAsyncMultiplayerManager::Instance();
     const auto run = Serializer::Serialize(*RunOf(20));
     std::vector<std::byte> huge = run;
@@ -285,10 +286,11 @@ TEST(Multiplayer, AChallengeLoadsWhatThePlayerCouldChooseAsWell)
         const std::vector<std::byte>* run;
         std::size_t records;
     };
-    for (const Case& c : {Case{"Marvoss_../../secret", "level03", &run, 0},
-                          {"Nobody_level04", "level03", &run, 0},
+    for (const Case& c : {Case{"Marvoss_../../secret", "level04", &run, own},
+                          {"Nobody_level03", "level04", &run, own},
                           {"Marvoss_level04", "level04", &run, 20},
-                          {"Marvoss_level02", "level02", &huge, 0}})
+                          {"Marvoss_level02", "level02", &huge, 0},
+                          {"Marvoss_level04", "level04", &huge, own}})
     {
         matches.PlayChallenge(
             {.primaryData = std::to_string(int(VehicleType::ClassicAmerican)) + ":7", .additionalData = *c.run, .category = c.category});
