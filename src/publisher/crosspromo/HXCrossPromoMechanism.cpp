@@ -198,6 +198,7 @@ void HXCrossPromoMechanism::InitFirstAd(bool blockAllAds)
                    ", first init " + ToText(isFirstInit) + ", HX_CP_START_ON " + Preferences().Text("HX_CP_START_ON"));
     const bool isWanted = std::exchange(isFirstInit, isFirstInit && !afterFirstConfig) &&
                           Preferences().Text("HX_CP_START_ON", "TRUE") != "FALSE" && !blockAllAds &&
+                          HubrexBase::GetGameState() != HXGameState::gameplay &&
                           Preferences().Int("HX_NUMBER_OF_STARTS", 1) >= Preferences().Int("HX_CP_AFTER_WHICH_START");
     if (!isWanted)
         return;
@@ -216,7 +217,7 @@ void HXCrossPromoMechanism::ShowFirstAd()
 {
     const engine::Handle<AdServices> ads = engine::World::Current().Find<AdServices>();
     if (HubrexBase::GetGameState() == HXGameState::gameplay || (ads && ads->IsAdVisible()))
-        return;
+        return; // the player has started a mission since, or another ad came first
     FirstInterstitialOn = true;
     if (Preferences().Text("HX_CP_START_IS_VIDEO", "FALSE") == "TRUE")
         return ShowVideoOnStart();
