@@ -4,8 +4,10 @@
 #include "engine/object/GameClock.h"
 #include "publisher/common/HubrexBase.h"
 
-HXAdSemafor::HXAdSemafor(std::string type, int adMaxTry) : adType(std::move(type)), adBanMaxTry(adMaxTry)
+HXAdSemafor::HXAdSemafor(std::string type) : adType(std::move(type))
 {
+    if (HubrexBase::IsHubrexReady())
+        SetConfiguration();
     PlatformBase::ConfigurationWasChangedEvent.Add(this, &HXAdSemafor::SetConfiguration);
 }
 

@@ -9,8 +9,10 @@
 class HXAdSemafor : public engine::Living
 {
 public:
-    /// The ad type, such as "BANNER", is part of the names of its settings. adMaxTry applies until the configuration sets a limit.
-    explicit HXAdSemafor(std::string adType, int adMaxTry = defaultTries);
+    /// The ad type, such as "BANNER", is part of the names of its settings.
+    explicit HXAdSemafor(std::string adType);
+    /// adMaxTry applies until a later configuration sets a limit.
+    HXAdSemafor(std::string adType, int adMaxTry) : HXAdSemafor(std::move(adType)) { adBanMaxTry = adMaxTry; }
 
     void BanAd(const std::string& adTag) { Count(adTag); } ///< counts one failure
     void UnBanAd(const std::string& adTag) { adFailCounter.erase(adTag); }
