@@ -36,6 +36,7 @@ class NorvelAsyncMultiplayerManager : public engine::Living
 {
 public:
     static inline engine::Event<> MultiplayerInitializedEvent;
+    static constexpr bool IsInitialized = false;
 
     struct IgnoredLevel
     {
@@ -65,6 +66,8 @@ public:
     void PlayChallenge(Challenge challenge);
     void BackFromBattleScreen();
     MultiplayerData SelectRandomMatchData() const;
+    void HandleNVPWFInitializedEvent() { MultiplayerInitializedEvent.Raise(); }
+    void HandleLoadSceneStarted(const std::string&) {}
     void HandleLoadSceneFinished(const std::string& sceneName);
     void HandleGameFinished();
     void HandleDisableTouchesInGame();

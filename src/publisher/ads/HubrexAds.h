@@ -22,7 +22,7 @@ public:
 
     // Full-screen ads; every show ends with EndOfAdEvent or AdFailEvent.
     static void ShowAdIfPossible() { To(&AdServices::ShowAdIfPossible); }
-    static void ShowAdWithVariant(Text variant) { To(&AdServices::ShowAdWithVariant, engine::Upper(variant)); }
+    static void ShowAdWithVariant(Text variant, bool /*alwaysShow*/ = false) { To(&AdServices::ShowAdWithVariant, engine::Upper(variant)); }
     static void ShowAdWithVariant(AdVariant variant) { ShowAdWithVariant(engine::NameOf(variant)); }
     static bool IsAdCached(Text variant) { return To(&AdServices::IsAdCached, variant); }
     static void CacheAdWithVariant(Text variant) { To(&AdServices::CacheAdWithVariant, variant); }
@@ -46,7 +46,7 @@ public:
     {
         return To(&AdServices::IsAnyVideoAdAvaileable, variant, isVideoCaching);
     }
-    static void ShowVideoForCoin(Text variant) { To(&AdServices::ShowVideoForCoin, variant); }
+    static void ShowVideoForCoin(Text variant, bool /*ignoreBlockAllAds*/ = false) { To(&AdServices::ShowVideoForCoin, variant); }
     static void CacheVideo(Text variant) { To(&AdServices::CacheVideo, variant); }
     static void ShowOfferWall(Text variant) { To(&AdServices::ShowOfferWall, variant); }
     static void GetOfferWallPoints(Text variant) { To(&AdServices::GetOfferWallPoints, variant); }

@@ -140,11 +140,11 @@ void AdManager::ShowFullScreen()
         Hubrex::ShowAdIfPossible();
 }
 
-void AdManager::ShowFullScreen(const std::string& variant)
+void AdManager::ShowFullScreen(const std::string& variant, bool alwaysShow)
 {
     Log().Info("=====FULL SCREEN VARIANT " + variant);
     if (ShowAdsCheck())
-        Hubrex::ShowAdWithVariant(variant);
+        Hubrex::ShowAdWithVariant(variant, alwaysShow);
 }
 
 void AdManager::CacheFullScreenAd(const std::string& variant) { Hubrex::CacheAdWithVariant(variant); }
@@ -246,9 +246,11 @@ bool AdManager::NoBannerBlockingMenuOpen()
 
 // The publisher's other games
 
+bool AdManager::HasInternet() { return Hubrex::IsConfigDownloaded(); }
+
 void AdManager::ShowMoreGames()
 {
-    if (!Hubrex::IsConfigDownloaded())
+    if (!HasInternet())
         return Hubrex::ShowPopup("Feature Unavailable", "Internet access requires for this feature to work", "OK");
     Hubrex::ShowMoreGames();
     MoreGamesOpen.Raise();

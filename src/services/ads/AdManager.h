@@ -37,7 +37,7 @@ public:
     static bool IsScreenTaken();
 
     static void ShowFullScreen();
-    static void ShowFullScreen(const std::string& variant);
+    static void ShowFullScreen(const std::string& variant, bool alwaysShow = false);
     static void CacheFullScreenAd(const std::string& variant);
     static void ShowCachedFullScreenAdWithVariant(const std::string& variant); ///< and loads the next one
     static void CacheAllFullScreenAds();
@@ -58,6 +58,7 @@ public:
     static void BlockAllAds();
     static void UnblockAllAds();
 
+    static bool HasInternet(); ///< whether the publisher's server has answered
     static void ShowMoreGames();
     static bool IsMoreGamesAvailable();
 

@@ -36,6 +36,11 @@ public:
     /// Whether a video is running.
     static bool IsCycleOpen();
 
+    /// While it is above 0, buttons that ask for a video act without one. Nothing gives any credit yet.
+    static int VideoAdCredit() { return Instance().videoAdCredit; }
+    static void SetVideoAdCredit(int credit) { Instance().videoAdCredit = credit; }
+    static void UseVideoAdCredit() { --Instance().videoAdCredit; }
+
     VideoAdRequest();
 
 private:
@@ -45,6 +50,7 @@ private:
 
     VideoAdVariant lastVideoAdVariant = VideoAdVariant::VIDEO;
     std::uint32_t lastVideoAdAvailability = 0; ///< one bit for each variant
+    int videoAdCredit = 0;
     bool isOpen = false;
     bool audioPauseState = false; ///< whether the audio was paused before the video
 };

@@ -17,6 +17,13 @@ void WatchVideoAdCondition::Describe(engine::Fields<WatchVideoAdCondition>& fiel
                &WatchVideoAdCondition::closeMenuWhenFinished, &WatchVideoAdCondition::videoAdVariant>();
 }
 
+bool WatchVideoAdCondition::IsFullfiled()
+{
+    const int credit = VideoAdRequest::VideoAdCredit();
+    engine::Log().Info("====== WatchVideoAdCondition + IsFullfiled:" + std::to_string(credit) + ":");
+    return credit > 0;
+}
+
 void WatchVideoAdCondition::TryFulfilling()
 {
     engine::Log().Info("====== WatchVideoAdCondition + TryFulfilling");
@@ -40,7 +47,10 @@ void WatchVideoAdCondition::Handle(Result result)
     if (result != Result::Completed || closeMenuWhenFinished)
         MenuManager::Instance().CloseMenu(videosMenuName);
     if (result == Result::Completed)
+    {
+        VideoAdRequest::UseVideoAdCredit();
         OnConditionFullfilled();
+    }
     else if (result == Result::Canceled)
         Explain(popupCanceledName, [this] { MenuManager::Instance().OpenMenu(videosMenuName); });
     else

@@ -19,7 +19,7 @@ public:
 
     static void Describe(engine::Fields<WatchVideoAdCondition>& fields);
 
-    bool IsFullfiled() override { return false; } ///< every press needs another video
+    bool IsFullfiled() override;
     void TryFulfilling() override;
 
 private:

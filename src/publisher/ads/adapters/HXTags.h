@@ -33,20 +33,30 @@ class HXTagsReports : public engine::Component
 public:
     using Text = const std::string&;
 
-    engine::Event<Text> LoadSuccesEvent;
-    engine::Event<Text> LoadFailEvent;
-    engine::Event<Text> DisplayDidSucceedEvent;
-
-    void TagLoadDidSucceed(Text placement) { Tell("TagLoadDidSucceed", placement, LoadSuccesEvent); }
-    void LoadTagDidFail(Text placement) { Tell("LoadTagDidFail", placement, LoadFailEvent); }
-    void TagDisplayDidSucceed(Text placement) { Tell("TagDisplayDidSucceed", placement, DisplayDidSucceedEvent); }
-
-private:
+protected:
     void Tell(Text what, Text placement, const engine::Event<Text>& event) const;
 };
+
 class HXTagsManager : public HXTagsReports
 {
+public:
+    engine::Event<Text> HXTagsLoadSuccesEvent;
+    engine::Event<Text> HXTagsLoadFailEvent;
+    engine::Event<Text> HXTagsDisplayDidSucceddEvent;
+
+    void TagLoadDidSucceed(Text placement) { Tell("TagLoadDidSucceed", placement, HXTagsLoadSuccesEvent); }
+    void LoadTagDidFail(Text placement) { Tell("LoadTagDidFail", placement, HXTagsLoadFailEvent); }
+    void TagDisplayDidSuccedd(Text placement) { Tell("TagDisplayDidSuccedd", placement, HXTagsDisplayDidSucceddEvent); }
 };
+
 class HXWKTagsManager : public HXTagsReports
 {
+public:
+    engine::Event<Text> HXWKTagsLoadSuccesEvent;
+    engine::Event<Text> HXWKTagsLoadFailEvent;
+    engine::Event<Text> HXWKTagsDisplayDidSucceedEvent;
+
+    void TagLoadDidSucceed(Text placement) { Tell("TagLoadDidSucceed", placement, HXWKTagsLoadSuccesEvent); }
+    void LoadTagDidFail(Text placement) { Tell("LoadTagDidFail", placement, HXWKTagsLoadFailEvent); }
+    void TagDisplayDidSucceed(Text placement) { Tell("TagDisplayDidSucceed", placement, HXWKTagsDisplayDidSucceedEvent); }
 };
