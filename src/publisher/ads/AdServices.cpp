@@ -183,6 +183,7 @@ bool AdServices::IsShowingBannerPossible() const
 {
     const RemoteConfig& config = RemoteConfig::Instance();
     const std::pair<bool, std::string> reasons[] = {
+        // an empty one isn't logged
         {videos->IsDisplayed(), "Now VIDEO AD or OFFER WALL is displayed must wait some time before this will hide"},
         {!platform->IsFunctionalityEnable(HXFunctionality::banners), "IsShowingBannerPossible BANNERS ARE DISABLED"},
         {banners->IsBannerShowed(), "IsShowingAdsPossible FALSE, BANNERS Is SHOWED, you can's show banner again"},
@@ -192,12 +193,12 @@ bool AdServices::IsShowingBannerPossible() const
         {IsFirstAdOn(), "Now cross promo is displayed must wait some time before banner will show"},
         {blockAllAds, "Now all ads are blocked, we must wait before showing banner"},
         {etceteraDisplayed, "Now etcetera is displayedmust wait some time before game center will hide"},
-        {config.NoAdsInFirstSession && platform->IsFirstSession(), "There are no ads in the first session"},
+        {config.NoAdsInFirstSession && platform->IsFirstSession(), ""},
         {config.DelayBeforeFirstAd > 0 && config.DelayBeforeFirstAd > platform->TimePlayed(),
          "On first session noads and additionly you must wait " + engine::ToText(config.DelayBeforeFirstAd) + "before you can see banner"},
     };
     const auto reason = std::ranges::find(reasons, true, &std::pair<bool, std::string>::first);
-    if (reason != std::end(reasons))
+    if (reason != std::end(reasons) && !reason->second.empty())
         TXLogger::Info(reason->second);
     return reason == std::end(reasons);
 }

@@ -162,6 +162,8 @@ void HXFreePointsEarning::GetOfferWallPoints(const std::string& variant)
             else if (!ads->providers->ContainsKey(ad->Name))
                 unaskedWalls.insert(ad->Name);
         }
+    else
+        TXLogger::Info("SEQUENCE " + variant + " DONT EXIST");
     Ask(asked);
     if (asked.empty())
         HubrexEvents::FailToGetOfferWallPointsEvent.Raise();

@@ -135,15 +135,18 @@ void HXInterstitials::AdFail()
     if (!IsShown())
         return;
     adShowed.Unblock();
-    const engine::Handle<IFirstAd> first = engine::World::Current().Find<IFirstAd>();
-    const bool isPlaying = HubrexBase::GetGameState() == HXGameState::gameplay || HubrexBase::IsInGameplay();
-    if (!isPlaying && first && std::exchange(first->CancelFail, false))
+    if (HubrexBase::GetGameState() != HXGameState::gameplay && !HubrexBase::IsInGameplay())
     {
-        TXLogger::Info("Cancel Fail, after start CP");
-        return ads->banners->BannerCanBeShowed();
+        TXLogger::Info("TRY SHOW SAVE AD with actual ad with fail =" + lastAd->Name);
+        const engine::Handle<IFirstAd> first = engine::World::Current().Find<IFirstAd>();
+        if (first && std::exchange(first->CancelFail, false))
+        {
+            TXLogger::Info("Cancel Fail, after start CP");
+            return ads->banners->BannerCanBeShowed();
+        }
+        if (TryShowSaveAd())
+            return;
     }
-    if (!isPlaying && TryShowSaveAd())
-        return;
     ads->banners->BannerCanBeShowed();
     HubrexEvents::AdFailEvent.Raise();
 }
@@ -157,7 +160,6 @@ void HXInterstitials::EndOfMoreGames()
 /// Tries to replace the ad that failed.
 bool HXInterstitials::TryShowSaveAd()
 {
-    TXLogger::Info("TRY SHOW SAVE AD with actual ad with fail =" + lastAd->Name);
     if (SavesWithCrossPromo())
         return failCounter++ == 0 && TryShowCachedSaveAA();
     if (isCachedAd || RemoteConfig::Instance().DoubleAdsOn)

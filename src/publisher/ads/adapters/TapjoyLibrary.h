@@ -34,7 +34,7 @@ public:
     engine::Event<Text> ContentDismissed;
 
     engine::Event<> VideoStarted;
-    engine::Event<> VideoError;
+    engine::Event<Text> VideoError; ///< error text
     engine::Event<> VideoComplete;
     engine::Event<int> CurrencyBalance; ///< points
     engine::Event<int> CurrencyEarned;

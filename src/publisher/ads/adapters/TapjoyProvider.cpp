@@ -63,14 +63,24 @@ void TapjoyProvider::Listen()
     on(library->ContentReady, "ContentReady", &TapjoyProvider::OnContentReady);
     on(library->ContentShown, "ContentShown", &TapjoyProvider::OnContentShown);
     On(library->ContentDismissed, &TapjoyProvider::OnContentDismissed);
-    On(library->VideoStarted, [this] { shouldCheckForMissingEvent = true; });
-    On(library->VideoError, [this] {
+    On(library->VideoStarted, [this] {
+        TXLogger::Info("TAPJOY VideoStarted");
+        shouldCheckForMissingEvent = true;
+    });
+    On(library->VideoError, [this](Text message) {
+        TXLogger::Info("TAPJOY VideoError " + message);
         isVideoDisplayed = false;
         FailWhileWathchingVideoEvent.Raise();
     });
     On(library->VideoComplete, &TapjoyProvider::OnVideoComplete);
-    On(library->CurrencyBalance, [this](int points) { library->SpendCurrency(points); });
-    On(library->CurrencyEarned, [this] { Report("OnVideoClickEvent", VideoClickEvent, tag); });
+    On(library->CurrencyBalance, [this](int points) {
+        TXLogger::Info("TAPJOY CurrencyBalance " + engine::ToText(points));
+        library->SpendCurrency(points);
+    });
+    On(library->CurrencyEarned, [this](int points) {
+        TXLogger::Info("TAPJOY CurrencyEarned " + engine::ToText(points));
+        Report("OnVideoClickEvent", VideoClickEvent, tag);
+    });
     On(library->Message, [](Text message) { TXLogger::Info("TAPJOY " + message); });
 }
 
@@ -274,6 +284,7 @@ void TapjoyProvider::OnContentDismissed(Text name)
 
 void TapjoyProvider::OnVideoComplete()
 {
+    TXLogger::Info("TAPJOY VideoComplete");
     eventForEndOfAdReceived = shouldCheckForMissingEvent;
     if (std::exchange(isVideoDisplayed, false))
     {
@@ -300,7 +311,10 @@ engine::Routine TapjoyProvider::CheckForMissingEvent()
 {
     co_await engine::RealSeconds(2);
     if (shouldCheckForMissingEvent && !eventForEndOfAdReceived)
+    {
+        TXLogger::Info("TAPJOY didn't report the end of the video");
         VideoWatchingCaneceledEvent.Raise();
+    }
     shouldCheckForMissingEvent = eventForEndOfAdReceived = false;
 }
 

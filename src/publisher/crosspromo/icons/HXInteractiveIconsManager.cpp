@@ -77,13 +77,12 @@ void HXInteractiveIconsManager::LoadRemoteIconsList(const std::string& url)
 {
     limitOfInteractiveIcons =
         engine::ParseInt(HubrexBase::GetRemoteParameter("HX_INTERACTIVE_ICONS_LIMIT")).value_or(limitOfInteractiveIcons);
-    StartRoutine(GetIconsList(url), "list");
+    StartRoutine(GetIconsList(url + "?lang=" + HubrexBase::GetDeviceLocalization()), "list");
 }
 
 engine::Routine HXInteractiveIconsManager::GetIconsList(std::string url)
 {
-    const std::shared_ptr<engine::HttpRequest> request =
-        engine::Download(url + "?lang=" + HubrexBase::GetDeviceLocalization(), engine::DownloadKind::Text, XmlLoader::Timeout());
+    const std::shared_ptr<engine::HttpRequest> request = engine::Download(url, engine::DownloadKind::Text, XmlLoader::Timeout());
     co_await engine::Answer(request);
     if (!request->Error().empty())
     {
