@@ -3,6 +3,8 @@
 #include "SocialServices.h"
 #include "publisher/common/PlatformCalls.h"
 
+#include <concepts>
+
 /// The facade's operations for game services, stores and social networks. They call the platform layer; answers that take time arrive as
 /// events.
 class HubrexSocial : protected PlatformCalls
@@ -52,7 +54,7 @@ public:
     {
         To(&SocialServices::DisplayAppInStore, appId, campaignId, affiliateId);
     }
-    static void DisplayAppInStoreWithBanner(Text appId) { To(&SocialServices::DisplayAppInStoreWithBanner, appId); }
+    static void DisplayAppInStore(Text appId, const TexturePtr& banner) { To(&SocialServices::DisplayAppInStoreWithBanner, appId, banner); }
     static void OpenWebView(Text url) { To(&SocialServices::OpenWebView, url); }
     static void OpenSupport() { To(&SocialServices::OpenSupport); }
     static void DisplayAppReviewPage(Text appId) { To(&SocialServices::DisplayAppReviewPage, appId); }
@@ -60,11 +62,12 @@ public:
     static std::string GetAppLink() { return To(&SocialServices::GetAppLink); }
 
     // Mail and text messages: true if the player is writing one
-    static bool ShowMailComposer(Text toAddress, Text subject, Text text, bool isHTML)
+    /// Takes only a bool: a literal address would convert to one.
+    static bool ShowMailComposer(Text toAddress, Text subject, Text text, std::same_as<bool> auto isHTML)
     {
         return To(&SocialServices::ShowMailComposer, toAddress, subject, text, isHTML);
     }
-    static bool ShowMailComposerWithImage(Text toAddress, Text subject, Text text, Text imageUrl)
+    static bool ShowMailComposer(Text toAddress, Text subject, Text text, Text imageUrl)
     {
         return To(&SocialServices::ShowMailComposerWithImage, toAddress, subject, text, imageUrl);
     }
@@ -74,6 +77,7 @@ public:
         return To(&SocialServices::ShowMailComposerWithAttachment, filePath, mimeType, filename, toAddress, subject, body, isHTML);
     }
     static bool ShowSMSComposer(const Texts& recipients, Text body) { return To(&SocialServices::ShowSMSComposer, recipients, body); }
+    static bool ShowSMSComposer(Text body) { return ShowSMSComposer({}, body); }
     static bool IsSMSAvailable() { return To(&SocialServices::IsSMSAvailable); }
     static bool IsEmailAvaileable() { return To(&SocialServices::IsEmailAvaileable); }
     static bool IsWhatsAppAvailable() { return To(&SocialServices::IsWhatsAppAvailable); }
@@ -84,9 +88,14 @@ public:
     {
         To(&SocialServices::OpenSharePanel, items, mailTitle, position);
     }
-    static void OpenSharePanelWithTexture(const Texts& items, const TexturePtr& texture, Text mailTitle)
+    static void OpenSharePanel(const Texts& items, engine::Vector2 position) { OpenSharePanel(items, {}, position); }
+    static void OpenSharePanel(const Texts& items, const TexturePtr& texture, Text mailTitle)
     {
         To(&SocialServices::OpenSharePanelWithTexture, items, texture, mailTitle);
+    }
+    static void OpenSharePanel(Text message, const TexturePtr& texture, Text mailTitle)
+    {
+        OpenSharePanel(Texts{message}, texture, mailTitle);
     }
     static void OpenShareWithGif(const Texts& items, Text gifPath, std::optional<engine::Vector2> position = {})
     {
@@ -97,6 +106,7 @@ public:
     static void FacebookLogin() { To(&SocialServices::FacebookLogin); }
     static void FacebookLogout() { To(&SocialServices::FacebookLogout); }
     static void FacebookLike(Text fbPageUrl = {}) { To(&SocialServices::FacebookLike, fbPageUrl); }
+    static void FacebookLike(HXFBSite site) { To(&SocialServices::FacebookLikeSite, site); }
     static void FacebookInvite(Text subject, Text inviteMessage, Text inviteLink, const Texts& toFBUsers = {})
     {
         To(&SocialServices::FacebookInvite, subject, inviteMessage, inviteLink, toFBUsers);
@@ -117,6 +127,14 @@ public:
     static void FacebookGraphRequest(Text path, HTTPMethod httpMethod, const Parameters& parameters, const Completion& completionHandler)
     {
         To(&SocialServices::FacebookGraphRequest, path, httpMethod, parameters, completionHandler);
+    }
+    static void FacebookGraphRequest(Text path, HTTPMethod httpMethod, const Completion& completionHandler)
+    {
+        FacebookGraphRequest(path, httpMethod, {}, completionHandler);
+    }
+    static void FacebookGraphRequest(Text path, const Completion& completionHandler)
+    {
+        FacebookGraphRequest(path, HTTPMethod::GET, completionHandler);
     }
     static void FacebookAppRequest(Text message, const Texts& to, Text data, Text title, const Texts& excludeIds, int maxRecipents,
                                    const Completion& completionHandler)

@@ -21,7 +21,7 @@ void SocialServices::DisplayAppInStore(Text appId, Text, Text)
         engine::OpenAddress(pages + engine::PercentEncode(appId));
 }
 
-void SocialServices::DisplayAppInStoreWithBanner(Text appId)
+void SocialServices::DisplayAppInStoreWithBanner(Text appId, const TexturePtr&)
 {
     PlatformNotice::Info("Displaying Store with banner is not implemented for this platformHubrex will show Dtore without banner");
     DisplayAppInStore(appId, {}, {});

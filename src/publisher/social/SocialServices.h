@@ -30,6 +30,12 @@ enum class HTTPMethod
     POST,
 };
 
+/// The publisher's Facebook pages.
+enum class HXFBSite
+{
+    tarvex,
+};
+
 /// The platform layer's side of game services, stores and social networks. A desktop has none of them: functions that aren't overridden say
 /// so in the log and return a neutral value.
 class SocialServices
@@ -79,7 +85,7 @@ public:
 
     // Store page and web
     virtual void DisplayAppInStore(Text appId, Text campaignId, Text affiliateId);
-    virtual void DisplayAppInStoreWithBanner(Text appId);
+    virtual void DisplayAppInStoreWithBanner(Text appId, const TexturePtr& banner);
     virtual void OpenWebView(Text url);
     virtual void OpenSupport();
     virtual void DisplayAppReviewPage(Text appId);
@@ -126,6 +132,7 @@ public:
     virtual void FacebookLogin() { PlatformNotice::Info("FacebookLogin not implemented for this platform"); }
     virtual void FacebookLogout() { PlatformNotice::Info("FacebookLogout not implemented for this platform"); }
     virtual void FacebookLike(Text) {}
+    virtual void FacebookLikeSite(HXFBSite) {}
     virtual void FacebookInvite(Text, Text, Text, const Texts&)
     {
         PlatformNotice::Info("FacebookInvite not implemented for this platform");

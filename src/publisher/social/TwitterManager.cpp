@@ -5,6 +5,7 @@
 #include "engine/data/File.h"
 #include "engine/data/FileStore.h"
 #include "engine/data/Path.h"
+#include "publisher/common/PartOfSdk.h"
 
 using TXSDK::Utils::TXLogger;
 
@@ -12,6 +13,8 @@ namespace
 {
 const engine::Registered<TwitterManager, MacOSTwitterProvider, KeltoFacebookSDKPlugin> registered;
 }
+
+void TwitterManager::noop() { PartOfSdk<TwitterManager>("TwitterManager"); }
 
 void MacOSTwitterProvider::Initialize(engine::SceneObject& parent, const std::vector<std::string>&)
 {

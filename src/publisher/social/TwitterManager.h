@@ -22,6 +22,9 @@ public:
     static inline engine::Event<Text> TwitterShareFailEvent;
     static inline engine::Event<> TwitterShareSuccessEvent;
 
+    /// Does nothing but create the object that receives the messages, if there is none.
+    static void noop();
+
     void loginSucceeded(Text name) { loginSucceededEvent.Raise(name); }
     void loginFailed(Text error) { loginFailedEvent.Raise(error); }
     void requestSucceeded(Text json) { requestDidFinishEvent.Raise(engine::Json::Parse(json)); }
