@@ -127,10 +127,17 @@ void HXCrossPromoProvider::TellBanner(const engine::Event<>& outcome)
 void HXCrossPromoProvider::CacheVideo(const std::string&)
 {
     next = IsOff("HX_CROSS_PROMO_VIDEOS") ? std::nullopt : crossPromoMechanism->NextVideo(HXCrossPromoCreativeType::video);
-    if (next)
-        videoAdAppId = next->app->appId;
-    TXLogger::Info(next ? "HX Cross Promo video load succes" : "HX Cross Promo video load fail");
-    (next ? VideoCachedSuccessfulEvent : VideoCachedFailEvent).Raise(tag);
+    if (!next)
+        return VideoCachedFailHandler();
+    videoAdAppId = next->app->appId;
+    TXLogger::Info("HX Cross Promo video load succes");
+    VideoCachedSuccessfulEvent.Raise(tag);
+}
+
+void HXCrossPromoProvider::VideoCachedFailHandler()
+{
+    TXLogger::Info("HX Cross Promo video load fail");
+    VideoCachedFailEvent.Raise(tag);
 }
 
 void HXCrossPromoProvider::ShowVideoForCoin(const std::string& variant)
@@ -139,7 +146,7 @@ void HXCrossPromoProvider::ShowVideoForCoin(const std::string& variant)
     FalseBackFromBackgroundEvent.Raise();
     const std::optional<HXShownCreative> video = isVideoOnScreen ? std::nullopt : std::exchange(next, std::nullopt);
     if (!video || !HXVideoCard::Play(*video))
-        return VideoCachedFailEvent.Raise(tag);
+        return VideoCachedFailHandler();
     TXLogger::Info("HX Cross Promo video display");
     isVideoOnScreen = true;
     lastVideoVariant = variant;
@@ -148,12 +155,16 @@ void HXCrossPromoProvider::ShowVideoForCoin(const std::string& variant)
     video->app->WasDisplayed();
 }
 
-/// The video at the start earns no reward, however it ends.
+/// The video at the start earns no reward, however it ends. Only its failure is reported.
 void HXCrossPromoProvider::OnVideoEnd(const engine::Event<>* cancelled)
 {
     const bool wasOnScreen = std::exchange(isVideoOnScreen, false);
     if (crossPromoMechanism->FirstInterstitialOn)
+    {
         crossPromoMechanism->FirstVideoWatched();
+        if (cancelled == &FailWhileWathchingVideoEvent)
+            cancelled->Raise();
+    }
     else if (wasOnScreen && cancelled)
         cancelled->Raise();
     else if (wasOnScreen)

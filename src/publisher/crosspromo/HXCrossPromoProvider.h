@@ -47,6 +47,7 @@ protected:
 private:
     engine::Routine End(const engine::Event<>* outcome);
     void TellBanner(const engine::Event<>& outcome);
+    void VideoCachedFailHandler();
     void OnVideoEnd(const engine::Event<>* cancelled);
     void VideoClickHandler();
 

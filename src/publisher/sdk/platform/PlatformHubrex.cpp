@@ -51,6 +51,7 @@ void PlatformHubrex::Initialize()
     On(providers->ProviderWanted, &PlatformHubrex::InitProvider);
     crossPromo = world.New<CrossPromoServices>("CrossPromoServices", &Object());
     crossPromo->Initialize(*ads);
+    On((*providers)["AA"]->FalseBackFromBackgroundEvent, &PlatformHubrex::BlockBackFromBackground);
     for (const HXFunctionality on : {HXFunctionality::banners, HXFunctionality::interestitials, HXFunctionality::game_center})
         functionalityMatrix[int(on)] = true;
     InitUtilityProviders();
