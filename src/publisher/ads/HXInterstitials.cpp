@@ -94,9 +94,11 @@ bool HXInterstitials::TryShowMoreGames(Ad& ad)
 
 bool HXInterstitials::Show(Ad& ad, bool (IAdsProvider::*show)(const std::string&))
 {
-    ads->banners->HideBannerIfShowed();
     IAdsProvider* provider = dynamic_cast<IAdsProvider*>((*ads->providers)[ad.Name].Get());
-    if (!provider || !(provider->*show)(ad.Variant()))
+    if (!provider)
+        return false;
+    ads->banners->HideBannerIfShowed();
+    if (!(provider->*show)(ad.Variant()))
         return false;
     ad.AdShowed();
     return true;

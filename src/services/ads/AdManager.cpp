@@ -254,8 +254,7 @@ void AdManager::ShowMoreGames()
         return Hubrex::ShowPopup("Feature Unavailable", "Internet access requires for this feature to work", "OK");
     Hubrex::ShowMoreGames();
     MoreGamesOpen.Raise();
-    if (const Handle<HX::MoreGames::NorvelMoreGamesWindowManager> games =
-            World::Current().Find<HX::MoreGames::NorvelMoreGamesWindowManager>())
+    if (const Handle games = HX::MoreGames::NorvelMoreGamesWindowManager::Instance())
         games->ShowMoreGames();
 }
 

@@ -51,6 +51,11 @@ void NorvelMoreGamesWindowManager::Describe(Fields<NorvelMoreGamesWindowManager>
                &NorvelMoreGamesWindowManager::tile>();
 }
 
+Handle<NorvelMoreGamesWindowManager> NorvelMoreGamesWindowManager::Instance()
+{
+    return World::Current().Find<NorvelMoreGamesWindowManager>();
+}
+
 void NorvelMoreGamesWindowManager::OnStart()
 {
     tile->Object().SetActive(false);

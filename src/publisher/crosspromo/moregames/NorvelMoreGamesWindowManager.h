@@ -40,6 +40,9 @@ public:
 
     static void Describe(engine::Fields<NorvelMoreGamesWindowManager>& fields);
 
+    /// Empty in scenes without the window.
+    static engine::Handle<NorvelMoreGamesWindowManager> Instance();
+
     void ShowMoreGames();
     void Exit();
     static int CountMoreGamesAppsToShow();
