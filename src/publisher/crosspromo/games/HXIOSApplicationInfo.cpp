@@ -26,6 +26,7 @@ const engine::Registered<HXIOSApplicationInfo> registered;
 
 constexpr const char* lastAppInfoPref = "HX_LastInstallList";
 constexpr const char* wasRegisteredPref = "HX_WasInstallationRegistered";
+constexpr const char* registeredServerPref = "HX_InstallationServer"; ///< the server that was told of this installation
 
 bool IsAllowed()
 {
@@ -119,7 +120,7 @@ void HXIOSApplicationInfo::UpdateServerAddress()
     if (registeredAppsUpdated)
         return;
     UpdateInstalledApps();
-    if (Preferences().Int(wasRegisteredPref) != 0)
+    if (Preferences().Int(wasRegisteredPref) != 0 && Preferences().Text(registeredServerPref) == serverAddress)
         return;
     TXLogger::Info("HXIOSApplicationInfo :: UpdateServerAddress :: RegisterAppInstallation");
     StartRoutine(RegisterAppInstallation(), "register");
@@ -186,6 +187,8 @@ engine::Routine HXIOSApplicationInfo::RegisterAppInstallation()
     LogError("WWW Register error: ", *request);
     const bool isRegistered = engine::Json::Parse(request->ShortText())["Ss"] == engine::Json(true);
     TXLogger::Info(isRegistered ? "=== App Registration success" : "=== App Registration failed");
-    if (isRegistered)
-        Preferences().SetInt(wasRegisteredPref, 1);
+    if (!isRegistered)
+        co_return;
+    Preferences().SetInt(wasRegisteredPref, 1);
+    Preferences().SetText(registeredServerPref, serverAddress);
 }
