@@ -40,6 +40,7 @@ void ShowInMode::Describe(engine::Fields<ShowInMode>& fields) { fields.Add<&Show
 
 void ShowInMode::OnCreate()
 {
+    std::erase_if(objects, [](const ModeObject& card) { return !card.collider; }); // there is nothing to show
     for (const ModeObject& card : objects)
         On(card.collider->TouchUp, [app = std::string(engine::Trim(card.appID))] { Hubrex::DisplayAppInStore(app); });
     DisableAll();

@@ -240,7 +240,9 @@ void HXCrossPromoMechanism::ShowVideoOnStart()
 std::optional<HXShownCreative> HXCrossPromoMechanism::Next(Type type, Text location, Text lastAppId)
 {
     const auto campaign = campaigns.find(location);
-    const App app = campaign == campaigns.end() ? nullptr : campaign->second.GetNextApp(type, lastAppId, keywords.Next(type));
+    if (campaign == campaigns.end() || campaign->second.IsEmpty())
+        return std::nullopt; // without taking a keyword
+    const App app = campaign->second.GetNextApp(type, lastAppId, keywords.Next(type));
     const HXCrossPromoCreative* creative = app ? app->GetCreative(type) : nullptr;
     return creative ? std::optional(HXShownCreative{location, app, *creative}) : std::nullopt;
 }

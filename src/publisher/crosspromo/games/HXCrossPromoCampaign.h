@@ -21,6 +21,7 @@ public:
     bool CanShowApp(const App& app) const;
 
     bool Has(std::string_view appId) const;
+    bool IsEmpty() const { return queue.empty(); }
 
     std::string name;
 

@@ -346,7 +346,8 @@ void HXInteractiveIconsManager::OnIconShown(HXInteractiveIcon& icon)
 void HXInteractiveIconsManager::OnIconHidden(HXInteractiveIcon& icon)
 {
     const std::string app = std::exchange(icon.Appid, {});
-    HubrexEvents::InteractiveIconWasHiddenEvent.Raise(icon.place.x, icon.place.y);
+    if (icon.HasObject()) // otherwise it went with its scene
+        HubrexEvents::InteractiveIconWasHiddenEvent.Raise(icon.place.x, icon.place.y);
     queue.actualUsedAppIds.erase(app);
     queue.PutToQueue(app);
     failCounter = 0;
