@@ -36,7 +36,7 @@ TEST(VPlayer, APromotedSongFollowsEveryThird)
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
 
-    player.ChangePlaylist("On duty");
+    player.ChangePlaylist(player.Playlists.front());
     player.Next();
     player.Next();
     player.Pause();
@@ -55,6 +55,6 @@ TEST(VPlayer, APromotedSongFollowsEveryThird)
     player.Play();
     EXPECT_EQ(songs, "loaded Blue light, loaded All well, ") << "none comes again at once";
     provider->Get<VPlayerCrosspromo>()->Playing = true;
-    player.ChangePlaylist("Off duty");
+    player.ChangePlaylist(player.Playlists.back());
     EXPECT_FALSE(provider->Get<VPlayerCrosspromo>()->Playing) << "one song at a time";
 }

@@ -62,18 +62,18 @@ void VPlayer::Next()
     service->Play();
 }
 
-void VPlayer::ChangePlaylist(Text title)
+void VPlayer::ChangePlaylist(const MusicPlaylist& playlist)
 {
     if (crosspromo->Playing)
         crosspromo->StopCrosspromo();
-    currentPlaylist = title;
-    service->Play(title);
+    currentPlaylist = playlist;
+    service->Play(playlist.title);
 }
 
 /// Counts the songs of the service and the promoted ones together. A resumed song subtracts one.
 void VPlayer::CountSong(int change)
 {
-    const bool isPromotional = std::ranges::find(crosspromoAvailablePlaylists, currentPlaylist) != crosspromoAvailablePlaylists.end();
+    const bool isPromotional = std::ranges::find(crosspromoAvailablePlaylists, currentPlaylist.title) != crosspromoAvailablePlaylists.end();
     songCounter += isPromotional ? change : 0;
     crosspromoNext = isPromotional && crosspromo->CheckCrosspromo(songCounter);
 }
@@ -109,7 +109,7 @@ void VPlayer::CatalogueReady()
     PlaylistReadyEvent.Raise();
     available = true;
     if (const MusicPlaylist* playlist = service->CurrentPlaylist())
-        currentPlaylist = playlist->title;
+        currentPlaylist = *playlist;
 }
 }
 

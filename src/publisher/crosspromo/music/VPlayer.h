@@ -29,14 +29,14 @@ public:
 
     std::vector<MusicPlaylist> Playlists;
     bool Available() const { return available; }
-    Text CurrentPlaylist() const { return currentPlaylist; }
+    const MusicPlaylist& CurrentPlaylist() const { return currentPlaylist; }
 
     void Initialize(engine::Handle<MusicService> musicService, engine::Handle<VPlayerCrosspromo> promotion);
     void Play();
     void Pause();
     void Stop();
     void Next();
-    void ChangePlaylist(Text title);
+    void ChangePlaylist(const MusicPlaylist& playlist);
 
 private:
     void PlaybackStarted(Text song, Text artist);
@@ -48,7 +48,7 @@ private:
     engine::Handle<MusicService> service;
     engine::Handle<VPlayerCrosspromo> crosspromo;
     std::vector<std::string> crosspromoAvailablePlaylists;
-    std::string currentPlaylist;
+    MusicPlaylist currentPlaylist;
     std::string currentSongName;
     std::string currentArtistName;
     std::optional<Links> currentAdditionalLinks;
@@ -63,6 +63,7 @@ private:
 class VPlayerProvider : public ProviderBase, public IConsent
 {
 public:
+    VPlayerProvider() { IsProviderEnable = false; }
     void Initialize(engine::SceneObject& parent, const std::vector<std::string>& ids) override;
     static bool AvailableLocalization(const std::string& localizations);
 
