@@ -12,6 +12,13 @@ namespace Trevalo::Statistics::Variants
 {
 void Describe(engine::Names<SceneType>& names) { names.Add<SceneType::menu, SceneType::game, SceneType::common>(); }
 
+void VariantsData::SetVariantData(int i, const std::string& VarName, const std::string& ExpName)
+{
+    Variant = i;
+    VariantName = VarName;
+    ExperimentName = ExpName;
+}
+
 void VariantsData::RandomVariant(int min, int max) { Variant = ServiceRandom().Int(min, max); }
 
 void VariantsData::SendVariantsData() const { HubrexAnalytics::LogEvent("Button Clicked: " + ExperimentName + " " + ToText(Variant)); }

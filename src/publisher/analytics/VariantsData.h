@@ -15,9 +15,13 @@ enum class SceneType
 class VariantsData
 {
 public:
-    int Variant = 0;
-    std::string VariantName;
-    std::string ExperimentName;
+    int GetVar() const { return Variant; }
+    const std::string& GetVarName() const { return VariantName; }
+    const std::string& GetExpName() const { return ExperimentName; }
+    void SetVariantData(int i, const std::string& VarName, const std::string& ExpName);
+    void SetVariant(int i) { Variant = i; }
+    void SetVariantName(const std::string& Varname) { VariantName = Varname; }
+    void SetExperimentName(const std::string& ExpName) { ExperimentName = ExpName; }
 
     /// Draws a variant from min up to, but not including, max.
     void RandomVariant(int min = 0, int max = 1);
@@ -33,5 +37,10 @@ public:
     void SaveVariant(SceneType type) const;
     void LoadVariant();
     void LoadVariant(SceneType type);
+
+private:
+    int Variant = 0;
+    std::string VariantName;
+    std::string ExperimentName;
 };
 }

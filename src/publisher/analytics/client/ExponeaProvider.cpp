@@ -85,8 +85,7 @@ void ExponeaProvider::Initialize(engine::SceneObject& parent, const std::vector<
     SetSampling();
     TXLogger::Info("START EXPONEA INITIALIZE");
     Sevrin::Sevrin& client = Sevrin::Sevrin::GetInstance();
-    client.Initialize(ids.empty() ? "" : ids.front(), PlistLocalConfig::Instance().ActualAppVersion.Text(),
-                      HubrexBase::GetParameter("exponea_url"));
+    client.Initialize(ids.empty() ? "" : ids.front(), PlistLocalConfig::Instance().ActualAppVersion.Text());
     On(client.SessionStartEvent, &ExponeaProvider::OnSessionStart);
     On(client.SessionEndEvent, &ExponeaProvider::OnSessionEnd);
     Exponea::UpdateExponeaParametersEvent.Raise();

@@ -72,16 +72,17 @@ void Sevrin::Initialize(const std::string& token, const std::string& appVersion,
                                      {"device_type", ""},
                                      {"device_name", machine.deviceModel},
                                      {"os_version", machine.operatingSystem},
-                                     {"os_name", machine.platform},
-                                     {"app_version", appVersion}})
+                                     {"os_name", machine.platform}})
         deviceProperties.Set(key, value);
+    if (!appVersion.empty())
+        deviceProperties.Set("app_version", appVersion);
     if (Preferences().Text(cookieKey).empty())
         Preferences().SetText(cookieKey, machine.deviceId);
 
     commandQueue = std::make_shared<Storage::PersistentCommandQueue>("events");
     const engine::Handle<Sender::Sender> sender = engine::World::Current().New<Sender::Sender>("Sevrin Tasklets");
     sender->Object().SurviveSceneLoads();
-    sender->Start(target, commandQueue);
+    sender->Start(target.empty() ? HubrexBase::GetParameter("exponea_url") : target, commandQueue);
 }
 
 Json Sevrin::CustomerIds() const

@@ -27,8 +27,8 @@ public:
     engine::Event<> SessionStartEvent;
     engine::Event<> SessionEndEvent;
 
-    /// Must be called first. `target` is the service's address.
-    void Initialize(const std::string& projectToken, const std::string& appVersion, const std::string& target);
+    /// Must be called first. `target` is the service's address; without it, the configured one is used.
+    void Initialize(const std::string& projectToken, const std::string& appVersion = {}, const std::string& target = {});
 
     /// `registeredId` is the player's id with the publisher. Sends nothing if that id is already known.
     void Identify(const std::string& registeredId, const engine::Json& properties);
