@@ -72,7 +72,7 @@ void ConsentManager::OnCreate()
         styles = style.empty() ? "styles" : style;
     });
     On(RemoteConfig::Instance().ApplyConsentsEvent, &ConsentManager::ApplyConfig);
-    eventManager = engine::World::Current().New<HXConsentManager>("HXConsentManager", &Object());
+    const engine::Handle<HXConsentManager> eventManager = engine::World::Current().New<HXConsentManager>("HXConsentManager", &Object());
     On(eventManager->ConsentLoadFailEvent, [this] {
         TXLogger::Info("ConsentManager :: OnConsentFail");
         OnConsentReady();
@@ -87,6 +87,7 @@ void ConsentManager::OnCreate()
 }
 
 bool ConsentManager::IsUE() const { return HXLocalizationManager::IsInEu(); }
+engine::Handle<HXConsentManager> ConsentManager::GetConsentManager() { return engine::World::Current().Find<HXConsentManager>(); }
 
 bool ConsentManager::IsConsentRequired(ConsentType kind) const
 {
@@ -256,7 +257,7 @@ engine::Routine ConsentManager::SendConsentReply(Agreements agreements)
     engine::Json choice = engine::Json::Object();
     choice.Set("consentTypes", KindList(answer, true));
     choice.Set("requiredConsents", KindList(answer, false));
-    eventManager->UserChooseConsent(choice.Write());
+    GetConsentManager()->UserChooseConsent(choice.Write());
 }
 
 void ConsentManager::OnNativeConsentClosed()

@@ -53,7 +53,7 @@ public:
     bool IsUE() const;
     /// Always true: nothing has to wait, since ConsentsReadyEvent reports later answers.
     bool ConsentsReady() const { return true; }
-    engine::Handle<HXConsentManager> GetConsentManager() const { return eventManager; }
+    static engine::Handle<HXConsentManager> GetConsentManager();
 
     /// Whether the consent flow has started or isn't needed. Until then, every new configuration starts it.
     bool ConsentsStart() const;
@@ -106,7 +106,6 @@ private:
     std::map<std::string, ConsentType> consentsIdsDict; ///< kinds by consent id, from all forms since the start
     Agreements consents;
     Agreements consentsRequired;
-    engine::Handle<HXConsentManager> eventManager;
 };
 
 void Describe(engine::Names<ConsentManager::ConsentType>& names);

@@ -56,11 +56,11 @@ void HXLocalizationManager::OnCreate()
 /// Retries a failed look-up: twice at once, then after two and after three minutes.
 engine::Routine HXLocalizationManager::LoadLocalizationByIp()
 {
-    const float timeout = engine::ParseFloat(HubrexBase::GetParameter("HX_LOCALIZATION_TIMEOUT")).value_or(5);
     for (int i = 0; i < 5 && (i == 0 || countryByIp == unknown); ++i)
     {
         if (i > 2)
             co_await engine::RealSeconds(float(i - 1) * 60);
+        const float timeout = engine::ParseFloat(HubrexBase::GetParameter("HX_LOCALIZATION_TIMEOUT")).value_or(5);
         const std::shared_ptr<engine::HttpRequest> request = engine::Http().Get(HubrexBase::GetLocalParameter("countryUrl"));
         co_await engine::AnswerWithin(request, timeout);
         if (!request->IsDone())
