@@ -72,10 +72,9 @@ void HXCrossPromoObject::Initialize()
             RegisterRedCrossClick();
     });
     On(HXCameraControler::Instance()->ScreenChanged, [this] {
-        if (!IsDisplayed())
-            return;
         TXLogger::Info("UpdateSize");
-        LayOut();
+        if (IsDisplayed())
+            LayOut();
     });
 }
 
@@ -84,6 +83,12 @@ void HXCrossPromoObject::SetClosePicture(std::shared_ptr<engine::Texture> pictur
 bool HXCrossPromoObject::Show(const HXShownCreative& creative, bool reload)
 {
     const HXCrossPromoCreativeType type = creative.creative.Type;
+    const bool isInterstitial = type == fullscreen || type == rect;
+    const engine::Vector2 screen = HXCameraControler::Instance()->ScreenSize();
+    if (isInterstitial)
+        TXLogger::Info("ShowInterstitial : Creative app, id, link: " + creative.app->appId + ", " + creative.creative.Id + ", " +
+                       creative.creative.Link + ". Texture width x height: " +
+                       (creative.texture ? Text(SizeOf(*creative.texture)) : "none") + "Screen width x height: " + Text(screen));
     if (IsDisplayed() && !reload)
     {
         TXLogger::Info(type == banner ? "ATTENTION HXCrossPromoObject DisplayBanner can't display banner, reason: still don't ended "
@@ -91,17 +96,10 @@ bool HXCrossPromoObject::Show(const HXShownCreative& creative, bool reload)
                                       : "ATTENTION ShowInterstitial can't display Interstitial, still displaying other creative");
         return false;
     }
-    const engine::Vector2 screen = HXCameraControler::Instance()->ScreenSize();
-    if (type == fullscreen || type == rect)
+    if (const char* reason = isInterstitial ? WhyNoInterstitial(creative.texture.get(), screen) : nullptr)
     {
-        if (const char* reason = WhyNoInterstitial(creative.texture.get(), screen))
-        {
-            TXLogger::Warning(reason);
-            return false;
-        }
-        TXLogger::Info("ShowInterstitial : Creative app, id, link: " + creative.app->appId + ", " + creative.creative.Id + ", " +
-                       creative.creative.Link + ". Texture width x height: " + Text(SizeOf(*creative.texture)) +
-                       "Screen width x height: " + Text(screen));
+        TXLogger::Warning(reason);
+        return false;
     }
     if (!creative.texture)
         return false;

@@ -61,7 +61,7 @@ void HXCameraControler::OnUpdate()
     if (before != size)
     {
         TXLogger::Info("Screen size changed. New camera size: " + engine::ToText(size.y / 2) + " (was: " + engine::ToText(before.y / 2) +
-                       "). Time: " + engine::ToText(GameTime().RealNow()));
+                       "). Time: " + engine::ToText(GameTime().Now()));
         ScreenChanged.Raise(size);
     }
 }

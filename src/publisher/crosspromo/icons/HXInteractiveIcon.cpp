@@ -93,6 +93,8 @@ void HXInteractiveIcon::UsePicture(engine::Handle<HXOverlayPicture> object)
     On(touches->TouchCancel, [this] { PressTo(1); });
     On(picture->Tapped, [this] {
         PressTo(1);
+        if (sceneIconId >= 0)
+            TXLogger::Info("Clicked: " + std::to_string(sceneIconId) + " - " + picture->Object().Name());
         if (scale == 1)
             IconClikedEvent.Raise(*this);
     });
@@ -100,6 +102,7 @@ void HXInteractiveIcon::UsePicture(engine::Handle<HXOverlayPicture> object)
 
 void HXInteractiveIcon::Show(const std::string& appId, int alternativesCount)
 {
+    TXLogger::Info((sceneIconId >= 0 ? "GetSceneInteractiveIcon: " : "GetInteractiveIconObject: ") + picture->Object().Name());
     Appid = appId;
     creative = 1 + ServiceRandom().Int(0, alternativesCount + 1);
     const std::string suffix = creative == 1 ? "" : "_" + std::to_string(creative - 2);
