@@ -97,8 +97,14 @@ bool HXIOSApplicationInfo::AppIsInstalled(const std::string& appId)
 {
     TXLogger::Info("HXIOSApplicationInfo : IS APP INSTALLED: " + appId, HXLogLevel::LOW);
     const engine::Handle<HXIOSApplicationInfo> info = engine::World::Current().Find<HXIOSApplicationInfo>();
-    return info &&
-           (appId == HubrexBase::GetLocalParameter("appId") || std::ranges::find(info->installedApps, appId) != info->installedApps.end());
+    if (!info)
+        return false;
+    const std::string own = HubrexBase::GetLocalParameter("appId");
+    std::string all = own;
+    for (const std::string& app : info->installedApps)
+        all += ", " + app;
+    TXLogger::Info(all, HXLogLevel::LOW);
+    return appId == own || std::ranges::find(info->installedApps, appId) != info->installedApps.end();
 }
 
 std::string HXIOSApplicationInfo::TranslateAppIdToScheme(const std::string& appId)
