@@ -63,6 +63,10 @@ public:
     {
         PlatformNotice::Warning("Method LogGAResourcessEvent IS NOT IMPLEMENTED ON THIS PLATFORM");
     }
+    virtual void LogGABusinessEvent(Text, int, Text, Text)
+    {
+        PlatformNotice::Warning("Method LogGABusinessEvent IS NOT IMPLEMENTED ON THIS PLATFORM");
+    }
     virtual void SetGADimension1(GADimensionDef1) { PlatformNotice::Warning("Method SetGADimension1 IS NOT IMPLEMENTED ON THIS PLATFORM"); }
     virtual void SetGADimension2(GADimensionDef2) { PlatformNotice::Warning("Method SetGADimension2 IS NOT IMPLEMENTED ON THIS PLATFORM"); }
     virtual void SetGADimension3(GADimensionDef3) { PlatformNotice::Warning("Method SetGADimension3 IS NOT IMPLEMENTED ON THIS PLATFORM"); }

@@ -13,10 +13,7 @@ public:
 
     static void LogEvent(Text eventName, const Dictionary& parameters = {}) { To(&AnalyticsServices::LogEvent, eventName, parameters); }
     static void LogGAEvent(const Texts& parameters) { To(&AnalyticsServices::LogGAEvent, parameters); }
-    static void LogGAEventWithValue(const Texts& parameters, float value)
-    {
-        To(&AnalyticsServices::LogGAEventWithValue, parameters, value);
-    }
+    static void LogGAEvent(const Texts& parameters, float value) { To(&AnalyticsServices::LogGAEventWithValue, parameters, value); }
     static void LogGAProgressionEvent(GAProgressionStatus status, Text progression1, Text progression2, Text progression3,
                                       std::optional<int> score = {})
     {
@@ -25,6 +22,11 @@ public:
     static void LogGAResourcessEvent(GAResourceFlowType flowType, Text currency, int amount, Text itemType, Text itemId)
     {
         To(&AnalyticsServices::LogGAResourcessEvent, flowType, currency, amount, itemType, itemId);
+    }
+    /// A purchase with real money.
+    static void LogGABusinessEvent(Text currency, int amount, Text itemType, Text itemId)
+    {
+        To(&AnalyticsServices::LogGABusinessEvent, currency, amount, itemType, itemId);
     }
     static void SetGADimension1(GADimensionDef1 value) { To(&AnalyticsServices::SetGADimension1, value); }
     static void SetGADimension2(GADimensionDef2 value) { To(&AnalyticsServices::SetGADimension2, value); }

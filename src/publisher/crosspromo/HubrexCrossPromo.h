@@ -26,6 +26,7 @@ public:
         To(&CrossPromoServices::UnregisterSceneInteractiveIcon, iconId, time);
     }
     static void UnregisterAllInteractiveIcons(float time) { To(&CrossPromoServices::UnregisterAllInteractiveIcons, time); }
+    static void UnregisterAllInteractiveIconPlaces(float time) { UnregisterAllInteractiveIcons(time); } ///< the same
     static int GetAvailableIconsCount() { return To(&CrossPromoServices::GetAvailableIconsCount); }
     /// Number of games that the window of other games would list.
     static int CountMoreGames() { return To(&CrossPromoServices::CountMoreGames); }

@@ -80,9 +80,15 @@ bool Hubrex::DoIHaveNewestVersion() { return !PlatformBase::Instance() || To(&Pl
 void Hubrex::CheckThatAppsAreInstalled(const std::vector<std::string>&) { TXLogger::Info("CheckThatAppsAreInstalled"); }
 bool Hubrex::AppIsInstalled(const std::string& appId) { return HXIOSApplicationInfo::AppIsInstalled(appId); }
 
-void Hubrex::ShowPrompt(const std::string& title, const std::string& message, const std::vector<std::string>& placeholders)
+void Hubrex::ShowPrompt(const std::string& title, const std::string& message, const std::string& placeholder, bool autocomplete)
 {
-    To(&PlatformHubrex::ShowPrompt, title, message, placeholders);
+    To(&PlatformHubrex::ShowPrompt, title, message, std::vector{placeholder}, autocomplete);
+}
+
+void Hubrex::ShowPrompt(const std::string& title, const std::string& message, const std::string& firstPlaceholder,
+                        const std::string& secondPlaceholder, bool autocomplete)
+{
+    To(&PlatformHubrex::ShowPrompt, title, message, std::vector{firstPlaceholder, secondPlaceholder}, autocomplete);
 }
 
 void Hubrex::ShowUpdatePopup() { To(&PlatformHubrex::ShowUpdatePopup); }

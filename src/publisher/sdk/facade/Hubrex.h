@@ -42,8 +42,11 @@ public:
     /// Whether the player has this game, as far as the publisher's server knows. Without a server, only this game counts.
     static bool AppIsInstalled(const std::string& appId);
 
-    /// Shows one or two text fields. Answered by PromptWithOneFieldFinishedEvent and its like.
-    static void ShowPrompt(const std::string& title, const std::string& message, const std::vector<std::string>& placeholders);
+    // Show one or two text fields. Answered by PromptWithOneFieldFinishedEvent and its like. Only phones can complete what is typed.
+    static void ShowPrompt(const std::string& title, const std::string& message, const std::string& placeholder, bool autocomplete);
+    static void ShowPrompt(const std::string& title, const std::string& message, const std::string& firstPlaceholder,
+                           const std::string& secondPlaceholder, bool autocomplete);
+    static void ShowPrompt(const std::string&, const std::string&, const std::string&, const char*) = delete; // no text is a flag
     static void ShowUpdatePopup();
 
     static void SetGameState(HXGameState state);

@@ -81,7 +81,8 @@ void EditorHubrex::ShowPopup(const std::string& newTitle, const std::string& new
     alertFrame = GameTime().Frame();
 }
 
-void EditorHubrex::ShowPrompt(const std::string& newTitle, const std::string& newMessage, const std::vector<std::string>& newPlaceholders)
+void EditorHubrex::ShowPrompt(const std::string& newTitle, const std::string& newMessage, const std::vector<std::string>& newPlaceholders,
+                              bool)
 {
     title = newTitle;
     message = newMessage;

@@ -10,7 +10,7 @@ public:
     void Initialize() override;
 
     void ShowPopup(const std::string& title, const std::string& message, const std::vector<std::string>& buttons) override;
-    void ShowPrompt(const std::string& title, const std::string& message, const std::vector<std::string>& placeholders) override;
+    void ShowPrompt(const std::string& title, const std::string& message, const std::vector<std::string>& placeholders, bool) override;
     void ShowUpdatePopup() override;
     void BlockBackFromBackground() override;
 

@@ -51,7 +51,8 @@ public:
     std::string GetDeviceLanguage() const { return "zh"; }
     bool IsInTier(const std::string& tier) const;
 
-    virtual void ShowPrompt(const std::string& title, const std::string& message, const std::vector<std::string>& placeholders) = 0;
+    virtual void ShowPrompt(const std::string& title, const std::string& message, const std::vector<std::string>& placeholders,
+                            bool autocomplete) = 0;
     virtual void ShowUpdatePopup() = 0;
 
 protected:

@@ -33,6 +33,11 @@ void HXPopup::Initialize(engine::Handle<engine::SceneObject> parent)
 
 void HXPopup::ShowHXPopup(const std::string& newTitle, const std::string& newMessage, const std::vector<std::string>& newButtons)
 {
+    StartHXPopup(newTitle, newMessage, newButtons);
+}
+
+void HXPopup::StartHXPopup(const std::string& newTitle, const std::string& newMessage, const std::vector<std::string>& newButtons)
+{
     title = newTitle;
     message = newMessage;
     buttons = newButtons;

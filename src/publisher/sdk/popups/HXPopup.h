@@ -23,9 +23,11 @@ public:
     engine::Event<> EnableAllTouchesEvent;
     engine::Event<const std::string&> ClickButtonEvent; ///< label of the chosen button
 
-    void Initialize(engine::Handle<engine::SceneObject> parent);
+    virtual void Initialize(engine::Handle<engine::SceneObject> parent);
     /// Only the first two buttons are shown.
-    void ShowHXPopup(const std::string& title, const std::string& message, const std::vector<std::string>& buttons);
+    virtual void ShowHXPopup(const std::string& title, const std::string& message, const std::vector<std::string>& buttons);
+    /// The same, whatever a derived class makes of ShowHXPopup.
+    void StartHXPopup(const std::string& title, const std::string& message, const std::vector<std::string>& buttons);
 
 protected:
     void OnGui() override;
