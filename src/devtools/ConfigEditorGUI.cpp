@@ -29,7 +29,6 @@ namespace
 {
 const engine::Registered<ConfigEditorGUI> registered;
 
-constexpr const char* loadedCampaign = "HXLoadedCampaign";
 constexpr const char* customConfigUrlName = "custConfName";
 constexpr const char* customConfigUrlDefault = "Custom config url";
 
@@ -78,7 +77,7 @@ void ConfigEditorGUI::ShowConfigEditorGUI(const std::string& testSuffix, float s
         DownloadConfig(currentConfigUrl);
         customConfigUrlText = currentConfigUrl;
     }
-    currentCampaignUrl = Preferences().Text(loadedCampaign);
+    currentCampaignUrl = Preferences().Text(Params::PrefStoreKeys::HXLoadedCampaign);
     hidden = false;
 }
 
@@ -90,7 +89,7 @@ void ConfigEditorGUI::HideConfigEditorGUI()
 
 void ConfigEditorGUI::ResolveAddresses()
 {
-    const std::string local = Hubrex::GetLocalParameter("xmlUrl");
+    const std::string local = Hubrex::GetLocalParameter(Params::ParameterKeys::XmlUrl);
     originalConfigUrl = ConfigDocument::StripCdnFromUrl(local);
     currentConfigUrl = ConfigDocument::StripCdnFromUrl(RemoteConfig::Instance().XmlUrl);
     configUrlProduction = ConfigDocument::WithoutSuffix(currentConfigUrl, testConfigSuffix);
@@ -104,7 +103,7 @@ void ConfigEditorGUI::DownloadConfig(const std::string& url)
 {
     TXLogger::Info("Download config: " + url, HXLogLevel::HIGH, this);
     document.entries.clear();
-    Preferences().Delete(loadedCampaign);
+    Preferences().Delete(Params::PrefStoreKeys::HXLoadedCampaign);
     if (url.starts_with("http"))
         configDownloader->DownloadConfig(url);
     else
@@ -118,7 +117,7 @@ void ConfigEditorGUI::OnDownloaded(const engine::XmlNode& downloaded)
     for (const auto& [key, value] : document.entries)
         values[key] = value;
     Hubrex::RefreshConfig(values);
-    currentCampaignUrl = Preferences().Text(loadedCampaign);
+    currentCampaignUrl = Preferences().Text(Params::PrefStoreKeys::HXLoadedCampaign);
 }
 
 void ConfigEditorGUI::OnDownloadFailed(const std::string& url, const std::string& message)
@@ -134,7 +133,7 @@ void ConfigEditorGUI::SwitchConfig(ConfigType type)
     switch (type)
     {
     case ConfigType::Original:
-        TXLogger::Info("PLIST CONFIG: " + Hubrex::GetLocalParameter("xmlUrl"), HXLogLevel::HIGH, this);
+        TXLogger::Info("PLIST CONFIG: " + Hubrex::GetLocalParameter(Params::ParameterKeys::XmlUrl), HXLogLevel::HIGH, this);
         currentConfigUrl = originalConfigUrl;
         break;
     case ConfigType::Production: currentConfigUrl = configUrlProduction; break;
@@ -225,7 +224,7 @@ void ConfigEditorGUI::ShowCampaign(const std::string& name, const std::string& u
     if (url.empty())
         return TXLogger::Info("Can't show campaign. Campaign url is null!", this);
     downloadingCampaignName = name;
-    const std::string base = Hubrex::GetLocalParameter("ftp_url");
+    const std::string base = Hubrex::GetLocalParameter(Params::ParameterKeys::FtpUrl);
     TXLogger::Info("ShowCampaign: " + name + " - " + url + ", ftpUrl: " + base, this);
     xmlDownloader->DownloadXml(ConfigDocument::CampaignAddress(base, url));
 }

@@ -88,7 +88,7 @@ void DevGUITools::OnGui()
     if (button("HX 2"))
     {
         engine::Log().Info("DEV CMD REFRESHING TEST CONFIG: _Test");
-        Hubrex::RefreshConfig(Hubrex::GetLocalParameter("xmlUrl") + "_Test");
+        Hubrex::RefreshConfig(Hubrex::GetLocalParameter(TXSDK::Params::ParameterKeys::XmlUrl) + "_Test");
     }
 }
 

@@ -90,9 +90,9 @@ void TesterGUI::OnDisable()
 
 void TesterGUI::UpdateParameters()
 {
-    const std::string value = Hubrex::GetRemoteParameter("HX_TESTER_GUI_ON");
+    const std::string value = Hubrex::GetRemoteParameter(Params::RemoteParameterKeys::HX_TESTER_GUI_ON);
     TXLogger::Info("UpdateParameters - HX_TESTER_GUI_ON: " + value, HXLogLevel::HIGH, this);
-    TXLogger::Info("Config url in plist: " + Hubrex::GetLocalParameter("xmlUrl"), HXLogLevel::HIGH, this);
+    TXLogger::Info("Config url in plist: " + Hubrex::GetLocalParameter(Params::ParameterKeys::XmlUrl), HXLogLevel::HIGH, this);
     if (engine::Upper(value) == "TRUE")
         Enable();
     else if (!keepEnabled)

@@ -81,7 +81,7 @@ bool SocialAgent::IsFacebookBribeEnabled() { return like.Amount() > 0; }
 void SocialAgent::OpenSharePanel(const engine::Vector3& buttonPosition)
 {
     std::vector<std::string> items{MiscTexts::socialShareMessage};
-    if (const std::string appId = Hubrex::GetLocalParameter("appId"); !appId.empty())
+    if (const std::string appId = Hubrex::GetLocalParameter(TXSDK::Params::ParameterKeys::AppId); !appId.empty())
         items.push_back("market://details?id=" + appId);
     const engine::Handle<DragObserver> observer = DragObserver::Instance();
     std::optional<engine::Vector2> position;
@@ -96,7 +96,7 @@ void SocialAgent::OpenSharePanel(const engine::Vector3& buttonPosition)
 
 void SocialAgent::RateThisApp()
 {
-    Hubrex::DisplayAppInStore(Hubrex::GetLocalParameter("appId"));
+    Hubrex::DisplayAppInStore(Hubrex::GetLocalParameter(TXSDK::Params::ParameterKeys::AppId));
     OpeningRateThisApp.Raise();
 }
 

@@ -82,7 +82,7 @@ void Rate()
 {
     Log().Info("OpenAppStorePageCommand");
     Preferences().SetInt(NameOf(PrefNamesInt::WasAppRated), 1); // stored per device, where the code that asks for a rating looks
-    Hubrex::DisplayAppReviewPage(Hubrex::GetLocalParameter("appId"));
+    Hubrex::DisplayAppReviewPage(Hubrex::GetLocalParameter(TXSDK::Params::ParameterKeys::AppId));
 }
 
 void ShowCurrentLeaderboard()

@@ -21,6 +21,7 @@
 using engine::PercentEncode;
 using engine::Preferences;
 using HX::Utils::StringUtils;
+using TXSDK::Params::ParameterKeys;
 using TXSDK::Utils::TXLogger;
 using enum ConsentManager::ConsentType;
 
@@ -107,7 +108,7 @@ void ConsentManager::ApplyConfig(const StringUtils::Dictionary& config)
 {
     if (ConsentsStart())
         return;
-    const std::string off = StringUtils::GetString(config, "HX_CONSENT_OFF");
+    const std::string off = StringUtils::GetString(config, TXSDK::Params::RemoteParameterKeys::HX_CONSENT_OFF);
     TXLogger::Info("Get remote parameter HX_CONSENT_OFF: " + off);
     if (off == "TRUE")
         return TurnConsentOff();
@@ -145,7 +146,7 @@ engine::Routine ConsentManager::StartWhenCountryIsKnown()
 engine::Routine ConsentManager::CheckConsents()
 {
     const std::string address =
-        endpoint + "/rest/consent/user/required/" + PercentEncode(HubrexBase::GetParameter("appId")) + "/" + userConsentId;
+        endpoint + "/rest/consent/user/required/" + PercentEncode(HubrexBase::GetParameter(ParameterKeys::AppId)) + "/" + userConsentId;
     for (const bool secondTry : {false, true})
     {
         const std::shared_ptr<engine::HttpRequest> request = engine::Http().Get(address);
@@ -188,9 +189,9 @@ engine::Routine ConsentManager::WaitForConsentReady()
 engine::Routine ConsentManager::GetConsentXML(ConsentType form)
 {
     const std::string type = form == multi ? "formType=multi" : "formType=single&consentType=" + engine::ToText(int(form));
-    const std::shared_ptr<engine::HttpRequest> request =
-        engine::Http().Get(endpoint + "/rest/consent/getxml?" + type + "&appID=" + PercentEncode(HubrexBase::GetParameter("appId")) +
-                           "&userID=" + userConsentId + "&lang=" + PercentEncode(engine::Machine().language) + "&os=Android");
+    const std::shared_ptr<engine::HttpRequest> request = engine::Http().Get(
+        endpoint + "/rest/consent/getxml?" + type + "&appID=" + PercentEncode(HubrexBase::GetParameter(ParameterKeys::AppId)) +
+        "&userID=" + userConsentId + "&lang=" + PercentEncode(engine::Machine().language) + "&os=Android");
     co_await engine::Answer(request);
     if (request->Error().empty())
         ReadForm(request->ShortText(), form == multi);
@@ -241,7 +242,7 @@ engine::Routine ConsentManager::SendConsentReply(Agreements agreements)
             }
     engine::Json reply = engine::Json::Object();
     reply.Set("userID", userConsentId);
-    reply.Set("appID", HubrexBase::GetParameter("appId"));
+    reply.Set("appID", HubrexBase::GetParameter(ParameterKeys::AppId));
     reply.Set("consentIDs", agreed);
     reply.Set("removedIDs", engine::Json::Array());
     reply.Set("changedIDs", all);

@@ -94,7 +94,7 @@ void HXAdTracker::SetAllParams()
     const bool isAllowed = consents && consents->HasConsent(ConsentManager::ConsentType::analytics);
     geoLocalisation = isAllowed ? "" : "xx";
     userId = isAllowed ? HXNativeUtils::GetAdvertisingId() : ConsentManager::GetUserConsentId(32);
-    appId = HubrexBase::GetLocalParameter("appId");
+    appId = HubrexBase::GetLocalParameter(TXSDK::Params::ParameterKeys::AppId);
     magicSecret = engine::Md5(HubrexBase::GetLocalParameter("HX_AD_TRACKER_SALT") + userId + "_" + appId + "_");
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Params.h"
 #include "PlatformCalls.h"
 
 /// Operations of the facade that the rest of the SDK needs too.
@@ -8,7 +9,7 @@ class HubrexBase : protected PlatformCalls
 public:
     using Dictionary = PlatformBase::Dictionary;
 
-    static constexpr std::string_view Version = "2.89.2";
+    static constexpr std::string_view Version = TXSDK::SDKVersion::Version;
 
     static bool IsHubrexReady() { return To(&PlatformBase::IsHubrexReady); }
     static bool IsFirstSession() { return To(&PlatformBase::IsFirstSession); }

@@ -1,5 +1,6 @@
 #include "PlistLocalConfig.h"
 
+#include "Params.h"
 #include "RemoteConfig.h"
 #include "base/util/TXLogger.h"
 #include "engine/data/Log.h"
@@ -9,13 +10,15 @@
 #include "engine/object/World.h"
 
 using HX::Utils::StringUtils;
+using TXSDK::Params::ParameterKeys;
+using TXSDK::Params::PrefStoreKeys;
 using TXSDK::Utils::TXLogger;
 using TXSDK::Utils::Enums::HXLogLevel;
 
 namespace
 {
-constexpr const char* everyStart = "HX_NEW_START_CNF_FOR_TEST";
-constexpr const char* singleStart = "HX_NEW_SINGLE_START_CNF_FOR_TEST";
+constexpr const char* everyStart = PrefStoreKeys::HX_NEW_START_CNF_FOR_TEST;
+constexpr const char* singleStart = PrefStoreKeys::HX_NEW_SINGLE_START_CNF_FOR_TEST;
 
 /// Nested lists aren't read: their value is empty.
 std::string ValueText(const engine::XmlNode& node)
@@ -62,24 +65,24 @@ std::optional<PlistLocalConfig::Dictionary> PlistLocalConfig::LoadPlist(std::str
 bool PlistLocalConfig::ParsePlist(const Dictionary& plist)
 {
     TXLogger::Info("PARSE PLIST", HXLogLevel::HIGHEST);
-    if (const auto level = StringUtils::TryParseEnum<HXLogLevel>(plist, "HX_LOG_LEVEL"))
+    if (const auto level = StringUtils::TryParseEnum<HXLogLevel>(plist, ParameterKeys::HX_LOG_LEVEL))
         TXLogger::LogLevel = *level;
     TXLogger::Info("LogLevel is: " + engine::NameOf(TXLogger::LogLevel), HXLogLevel::HIGHEST);
     TXLogger::Info("Actual APP version: " + ActualAppVersion.Text());
-    const std::optional<bool> debug = StringUtils::TryParseBool(plist, "HX_DEBUG_ON");
+    const std::optional<bool> debug = StringUtils::TryParseBool(plist, ParameterKeys::HX_DEBUG_ON);
     if (!debug)
         engine::Log().Warning("PlistLocalConfig : Missing key or invalid value: 'HX_DEBUG_ON'!!!");
     TXLogger::DEBUG = debug.value_or(false);
 
-    if (!StringUtils::TryParseBool(plist, "isLandscape"))
-        return Complain(" or invalid value", "isLandscape");
-    if (!StringUtils::TryParseFloat(plist, "xmlUpdateInterval_hours"))
-        return Complain(" or invalid value", "xmlUpdateInterval_hours");
-    for (const char* key : {"appId", "xmlUrl"})
+    if (!StringUtils::TryParseBool(plist, ParameterKeys::IsLandscape))
+        return Complain(" or invalid value", ParameterKeys::IsLandscape);
+    if (!StringUtils::TryParseFloat(plist, ParameterKeys::XmlUpdateInterval_hours))
+        return Complain(" or invalid value", ParameterKeys::XmlUpdateInterval_hours);
+    for (const char* key : {ParameterKeys::AppId, ParameterKeys::XmlUrl})
         if (!plist.contains(key))
             return Complain(" in plist", key);
-    AppID = plist.at("appId");
-    XmlUrl = plist.at("xmlUrl");
+    AppID = plist.at(ParameterKeys::AppId);
+    XmlUrl = plist.at(ParameterKeys::XmlUrl);
     RemoteConfig::Instance().XmlUrl = XmlUrl;
     return true;
 }

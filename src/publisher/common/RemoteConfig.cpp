@@ -13,12 +13,8 @@
 
 using engine::Preferences;
 using HX::Utils::StringUtils;
+using TXSDK::Params::PrefStoreKeys;
 using TXSDK::Utils::TXLogger;
-
-namespace
-{
-constexpr const char* loadedCampaign = "HXLoadedCampaign"; ///< for the tester's editor
-}
 
 RemoteConfig::RemoteConfig() : LastConfigRefresh(engine::DateTime::Now())
 {
@@ -148,8 +144,8 @@ void RemoteConfig::LoadCampaign(const Dictionary& config)
 void RemoteConfig::LoadXmlWithName(const std::string& xmlName)
 {
     TXLogger::Info("LoadXmlWithName: " + xmlName);
-    const std::string address = HubrexBase::GetLocalParameter("ftp_url") + xmlName;
-    Preferences().SetText(loadedCampaign, address);
+    const std::string address = HubrexBase::GetLocalParameter(TXSDK::Params::ParameterKeys::FtpUrl) + xmlName;
+    Preferences().SetText(PrefStoreKeys::HXLoadedCampaign, address);
     LoadNext(address);
 }
 
@@ -165,8 +161,8 @@ void RemoteConfig::LoadNext(const std::string& address)
 void RemoteConfig::ConfigXmlReadFail(const std::string& address)
 {
     TXLogger::Info("Fail to load XML from server: " + address);
-    if (Preferences().Text(loadedCampaign) == address)
-        Preferences().Delete(loadedCampaign);
+    if (Preferences().Text(PrefStoreKeys::HXLoadedCampaign) == address)
+        Preferences().Delete(PrefStoreKeys::HXLoadedCampaign);
     if (!XmlWasRead)
     {
         InitDefaultXmlParams();

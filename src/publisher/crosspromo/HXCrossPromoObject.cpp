@@ -213,5 +213,5 @@ void HXCrossPromoObject::DisplayStoreOrLink() const
     const bool isBanner = shown.creative.Type == banner;
     const std::string variant = !ads ? "" : (isBanner ? ads->LastBanner() : ads->LastAd())->Variant();
     const std::string campaign = shown.creative.Type == screen_ad ? "screen_ad" : (isBanner ? "banner_" : "inter_") + variant;
-    HubrexSocial::DisplayAppInStore(app.appId, campaign, HubrexBase::GetLocalParameter("appId"));
+    HubrexSocial::DisplayAppInStore(app.appId, campaign, HubrexBase::GetLocalParameter(TXSDK::Params::ParameterKeys::AppId));
 }

@@ -177,7 +177,7 @@ void HXCrossPromoProvider::VideoClickHandler()
     TXLogger::Info("HXCrossPromoProvider :: VideoClickHandler");
     const std::string app = crossPromoMechanism->FirstInterstitialOn ? crossPromoMechanism->firstVideoAppId : videoAdAppId;
     HXAdTracker::TrackClick(tag, HXAdType::video, app, lastVideoVariant);
-    HubrexSocial::DisplayAppInStore(app, "crosspromo_video", HubrexBase::GetLocalParameter("appId"));
+    HubrexSocial::DisplayAppInStore(app, "crosspromo_video", HubrexBase::GetLocalParameter(TXSDK::Params::ParameterKeys::AppId));
     VideoClickEvent.Raise(tag);
     OnVideoEnd(nullptr);
 }
@@ -227,7 +227,8 @@ void HXCrossPromoIVProvider::ClickHandler()
 {
     TXLogger::Info("HX CRROSSPROMO IV INTERSTITIAL CLICK");
     HXAdTracker::TrackClick(tag, HXAdType::interstitial, interstitialVideoAdAppId, lastInterstitialVariant);
-    HubrexSocial::DisplayAppInStore(interstitialVideoAdAppId, "crosspromo_intesrtitialVideo", HubrexBase::GetLocalParameter("appId"));
+    HubrexSocial::DisplayAppInStore(interstitialVideoAdAppId, "crosspromo_intesrtitialVideo",
+                                    HubrexBase::GetLocalParameter(TXSDK::Params::ParameterKeys::AppId));
     InterstitialClickedEvent.Raise(videoTag);
     ClosedHandler();
 }

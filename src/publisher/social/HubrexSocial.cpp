@@ -8,7 +8,7 @@ bool HubrexSocial::CanShowRateThisApp()
     return HubrexBase::IsHubrexReady() && HubrexBase::GetRemoteParameter("HX_RATE_ME_DISABLE") != "TRUE" && !HubrexBase::IsInReview();
 }
 
-void HubrexSocial::ShowRateThisApp() { DisplayAppReviewPage(HubrexBase::GetLocalParameter("appId")); }
+void HubrexSocial::ShowRateThisApp() { DisplayAppReviewPage(HubrexBase::GetLocalParameter(TXSDK::Params::ParameterKeys::AppId)); }
 
 bool HubrexSocial::DisplayGameCenterIcon() { return engine::Upper(HubrexBase::GetRemoteParameter("HIDE_GAMECENTER_ICON")) != "TRUE"; }
 std::string HubrexSocial::FacebookDeepLinkingMessage() { return To(&SocialServices::TakeDeepLink); }

@@ -15,7 +15,10 @@ const std::string& ProviderBase::Id(std::size_t number) const
     return number < ids.size() ? ids[number] : none;
 }
 
-bool ProviderBase::IsDebugOn() { return engine::Upper(HubrexBase::GetRemoteParameter("HX_DEBUG_ON")) == "TRUE"; }
+bool ProviderBase::IsDebugOn()
+{
+    return engine::Upper(HubrexBase::GetRemoteParameter(TXSDK::Params::ParameterKeys::HX_DEBUG_ON)) == "TRUE";
+}
 
 engine::Routine ProviderBase::AtEndOfFrame(std::function<void()> call)
 {

@@ -14,8 +14,10 @@ namespace TXSDK
 void Utils::Enums::Describe(engine::Names<DisplayPositionEnum>& names)
 {
     using enum DisplayPositionEnum;
-    names.Add("TLEFT", TopLeft).Add("TCENTER", TopCenter).Add("TRIGHT", TopRight).Add("MLEFT", MiddleLeft).Add("MCENTER", MiddleCenter);
-    names.Add("MRIGHT", MiddleRight).Add("BLEFT", BottomLeft).Add("BCENTER", BottomCenter).Add("BRIGHT", BottomRight);
+    using Code = Params::ParameterValues::HX_COUNTER_POS;
+    names.Add(Code::TOP_LEFT, TopLeft).Add(Code::TOP_CENTER, TopCenter).Add(Code::TOP_RIGHT, TopRight);
+    names.Add(Code::MIDDLE_LEFT, MiddleLeft).Add(Code::MIDDLE_CENTER, MiddleCenter).Add(Code::MIDDLE_RIGHT, MiddleRight);
+    names.Add(Code::BOTTOM_LEFT, BottomLeft).Add(Code::BOTTOM_CENTER, BottomCenter).Add(Code::BOTTOM_RIGHT, BottomRight);
 }
 
 namespace Testing::Counters

@@ -10,10 +10,12 @@ namespace TXSDK
 {
 namespace
 {
+using Keys = Params::RemoteParameterKeys;
+
 std::string Line(const char* name, float value) { return name + engine::ToText(value, 2) + "\n"; }
 }
 
-FPSCounter::FPSCounter() : Counter({"HX_SHOW_FPS", "HX_FPS_POS", Utils::Enums::DisplayPositionEnum::BottomRight, 5, 0.21f}) {}
+FPSCounter::FPSCounter() : Counter({Keys::HX_SHOW_FPS, Keys::HX_FPS_POS, Utils::Enums::DisplayPositionEnum::BottomRight, 5, 0.21f}) {}
 
 void FPSCounter::OnCreate()
 {
@@ -27,7 +29,7 @@ void FPSCounter::OnCreate()
 
 void FPSCounter::UpdateParameters()
 {
-    if (const auto seconds = engine::ParseFloat(HubrexBase::GetRemoteParameter("HX_FPS_FRQ")); seconds && *seconds > 0)
+    if (const auto seconds = engine::ParseFloat(HubrexBase::GetRemoteParameter(Keys::HX_FPS_FRQ)); seconds && *seconds > 0)
         refreshFrequency = *seconds;
     Counter::UpdateParameters();
 }

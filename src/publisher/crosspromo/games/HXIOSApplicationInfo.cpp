@@ -10,11 +10,13 @@
 #include "engine/object/World.h"
 #include "publisher/analytics/ConsentManager.h"
 #include "publisher/common/HubrexBase.h"
+#include "publisher/common/Params.h"
 #include "publisher/common/XmlLoader.h"
 #include "publisher/common/support/HXNativeUtils.h"
 #include "publisher/common/support/NorvelExtension.h"
 
 #include <algorithm>
+#include <numeric>
 
 using engine::Preferences;
 using TXSDK::Utils::TXLogger;
@@ -99,11 +101,11 @@ bool HXIOSApplicationInfo::AppIsInstalled(const std::string& appId)
     const engine::Handle<HXIOSApplicationInfo> info = engine::World::Current().Find<HXIOSApplicationInfo>();
     if (!info)
         return false;
-    const std::string own = HubrexBase::GetLocalParameter("appId");
-    std::string all = own;
-    for (const std::string& app : info->installedApps)
-        all += ", " + app;
-    TXLogger::Info(all, HXLogLevel::LOW);
+    const std::string own = HubrexBase::GetLocalParameter(TXSDK::Params::ParameterKeys::AppId);
+    if (TXLogger::DEBUG)
+        TXLogger::Info(std::accumulate(info->installedApps.begin(), info->installedApps.end(), own,
+                                       [](const std::string& all, const std::string& app) { return all + ", " + app; }),
+                       HXLogLevel::LOW);
     return appId == own || std::ranges::find(info->installedApps, appId) != info->installedApps.end();
 }
 
@@ -186,7 +188,7 @@ void HXIOSApplicationInfo::Finish(bool& isUpdated)
 
 engine::Routine HXIOSApplicationInfo::RegisterAppInstallation()
 {
-    const std::string device = DeviceUID(), app = HubrexBase::GetLocalParameter("appId");
+    const std::string device = DeviceUID(), app = HubrexBase::GetLocalParameter(TXSDK::Params::ParameterKeys::AppId);
     const std::shared_ptr<engine::HttpRequest> request =
         Ask(serverAddress + "/cpdev/register?D=" + device + "&A=" + app + "&r=" + Token(device + "_" + app + "_"));
     co_await engine::Answer(request);

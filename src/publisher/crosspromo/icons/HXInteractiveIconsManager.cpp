@@ -380,7 +380,7 @@ void HXInteractiveIconsManager::OnClicked(HXInteractiveIcon& icon)
         return;
     TXLogger::Info("HXInteractiveIcon Display Store");
     HubrexAnalytics::LogEvent("InteractiveIcon DisplayStore", {{"appId", icon.Appid}});
-    HubrexSocial::DisplayAppInStore(icon.Appid, "ii", HubrexBase::GetLocalParameter("appId"));
+    HubrexSocial::DisplayAppInStore(icon.Appid, "ii", HubrexBase::GetLocalParameter(TXSDK::Params::ParameterKeys::AppId));
     HXAdTracker::TrackClick("II", HXAdType::interactive_icon, icon.Appid, {}, icon.GetCreative());
     TXLogger::Info("IconClicked: " + engine::ToText(icon.Id()));
     icon.Hide(hideTime); // and the next game takes its place

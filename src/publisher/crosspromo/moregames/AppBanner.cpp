@@ -146,7 +146,7 @@ Routine AppBanner::Run(std::vector<HXMGAppInfo> banners)
 
 Routine AppBanner::Grow(float target)
 {
-    const std::string animation = Upper(HubrexBase::GetParameter("HX_MG_FIRST_BANNER_ANIM"));
+    const std::string animation = Upper(HubrexBase::GetParameter(TXSDK::Params::RemoteParameterKeys::HX_MG_FIRST_BANNER_ANIM));
     const bool isAnimated = animation.empty() ? enableBannerStartAnimation : animation == "TRUE";
     for (int frame = 1; isAnimated && frame < bannerExpandAnimFrames; ++frame)
     {

@@ -31,7 +31,7 @@ void OpenApp(const std::string& appId)
     if (appId.empty())
         TXLogger::Info("[Norvel More Games] Was about to show app in the store, but the app id is null!");
     else if (!HXIOSApplicationInfo::AppIsInstalled(appId))
-        HubrexSocial::DisplayAppInStore(appId, "more_games", HubrexBase::GetLocalParameter("appId"));
+        HubrexSocial::DisplayAppInStore(appId, "more_games", HubrexBase::GetLocalParameter(TXSDK::Params::ParameterKeys::AppId));
 }
 
 void ShowWhole(Sprite& sprite, std::shared_ptr<Texture> picture, float width)

@@ -42,7 +42,7 @@ Rules Rules::FromConfiguration()
             .notInstalledFirst = Switch("HX_MG_SHOW_NOT_INSTALLED_APPS_FIRST", true),
             .maxBanners = Number("HX_MG_MAX_BANNERS", -1),
             .showInstalledBanners = Switch("HX_SHOW_BANNERS_INSTALLED_APPS", false),
-            .ownApp = HubrexBase::GetLocalParameter("appId")};
+            .ownApp = HubrexBase::GetLocalParameter(TXSDK::Params::ParameterKeys::AppId)};
 }
 
 Apps ChooseApps(Apps apps, const Rules& rules, const Test& isInstalled)

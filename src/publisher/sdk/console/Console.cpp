@@ -95,7 +95,7 @@ void Console::HandleLog(const std::string& message, const std::string& stackTrac
 
 void Console::ReadLimit()
 {
-    if (const std::optional<int> limit = engine::ParseInt(HubrexBase::GetParameter("HX_DEBUG_LIMIT")))
+    if (const std::optional<int> limit = engine::ParseInt(HubrexBase::GetParameter(Params::ParameterKeys::HX_DEBUG_LIMIT)))
         messagesToDisplay = std::clamp(*limit, 1, 800);
 }
 

@@ -13,6 +13,7 @@
 
 using engine::Preferences;
 using HX::Utils::StringUtils;
+using TXSDK::Params::ParameterKeys;
 using TXSDK::Utils::TXLogger;
 using TXSDK::Utils::Enums::HXLogLevel;
 
@@ -96,7 +97,7 @@ void PlatformHubrex::SetTimes()
 
 void PlatformHubrex::SetLog()
 {
-    const std::string debug = engine::Upper(HubrexBase::GetRemoteParameter("HX_DEBUG_ON"));
+    const std::string debug = engine::Upper(HubrexBase::GetRemoteParameter(ParameterKeys::HX_DEBUG_ON));
     if (debug == "TRUE")
     {
         TXLogger::DEBUG = true;
@@ -108,7 +109,7 @@ void PlatformHubrex::SetLog()
         TXLogger::Warning("Config disabling DEBUG log");
         TXLogger::DEBUG = false;
     }
-    if (const auto level = engine::Parse<HXLogLevel>(HubrexBase::GetParameter("HX_LOG_LEVEL"), true))
+    if (const auto level = engine::Parse<HXLogLevel>(HubrexBase::GetParameter(ParameterKeys::HX_LOG_LEVEL), true))
     {
         TXLogger::Info("LogLevel [HX_LOG_LEVEL] is : " + engine::NameOf(*level), HXLogLevel::HIGHEST);
         TXLogger::LogLevel = *level;

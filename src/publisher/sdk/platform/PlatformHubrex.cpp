@@ -64,7 +64,7 @@ void PlatformHubrex::Initialize()
 void PlatformHubrex::CountStart()
 {
     Preferences().SetInt("HX_NUMBER_OF_STARTS", Preferences().Int("HX_NUMBER_OF_STARTS") + 1);
-    Preferences().SetText("HXLoadedCampaign", "");
+    Preferences().SetText(TXSDK::Params::PrefStoreKeys::HXLoadedCampaign, "");
     firstFirstLaunch = FirstTime("HX_FIRST_FIRST");
     firstSession = FirstTime("HX_FIRST_SESSION");
     sessionStartTime = GameTime().RealNow();
