@@ -244,8 +244,7 @@ void ConfigEditorGUI::PrepareStyles()
 {
     const engine::GuiSkin& skin = *Gui::Current().Skin();
     buttonStyle = HXUtils::CreateStyle(skin.button);
-    labelStyle = textFieldStyle = HXUtils::CreateStyle(skin.label);
-    labelStyle.alignment = textFieldStyle.alignment = engine::Anchor::MiddleLeft;
+    labelStyle = textFieldStyle = HXUtils::CreateStyle(skin.label, {1, 1, 1}, engine::Anchor::MiddleLeft);
     editableTextFieldStyle = HXUtils::CreateStyle(skin.textField);
     labelStyle.richText = textFieldStyle.richText = editableTextFieldStyle.richText = false;
     if (!backgroundBoxStyle.background)

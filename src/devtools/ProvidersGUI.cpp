@@ -132,9 +132,7 @@ void ProvidersGUI::PrepareStyles()
         no.background = HXUtils::CreateColorTexture({1, 0.3f, 0.3f});
     }
     button = HXUtils::CreateStyle(skin.button);
-    label = HXUtils::CreateStyle(skin.label);
-    label.textColor = {0, 0, 0};
-    label.alignment = engine::Anchor::MiddleCenter;
+    label = HXUtils::CreateStyle(skin.label, {0, 0, 0}, engine::Anchor::MiddleCenter);
     for (engine::GuiStyle* style : {&yes, &no})
     {
         const std::shared_ptr<engine::Texture> background = style->background;

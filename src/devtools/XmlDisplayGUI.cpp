@@ -39,8 +39,7 @@ void XmlDisplayGUI::OnGui()
     engine::Gui& gui = engine::Gui::Current();
     if (!backgroundStyle.background)
         backgroundStyle = HXUtils::CreateBackgroundBoxStyle({0, 0.5f, 0.5f}, 0.9f);
-    engine::GuiStyle fieldStyle = HXUtils::CreateStyle(gui.Skin()->label);
-    fieldStyle.alignment = engine::Anchor::MiddleLeft;
+    engine::GuiStyle fieldStyle = HXUtils::CreateStyle(gui.Skin()->label, {1, 1, 1}, engine::Anchor::MiddleLeft);
     fieldStyle.richText = false;
     const auto [width, height] = engine::Screen::Current().Size();
     const float keyWidth = 0.35f * width, valueWidth = 0.55f * width, header = 0.04f * height + 4, top = 0.15f * height;

@@ -79,6 +79,32 @@ engine::GuiStyle HXUtils::CreateStyle(const engine::GuiStyle& baseStyle)
     return CreateStyle(baseStyle, Device::DeviceInfo::GetFontSizeForGUI());
 }
 
+engine::GuiStyle HXUtils::CreateStyle(const engine::GuiStyle& baseStyle, const engine::Color& textColor,
+                                      std::optional<engine::Anchor> textAlignment)
+{
+    engine::GuiStyle style = CreateStyle(baseStyle);
+    style.textColor = textColor;
+    style.alignment = textAlignment.value_or(baseStyle.alignment);
+    return style;
+}
+
+engine::GuiStyle HXUtils::CreateStyle(const engine::GuiStyle& baseStyle, const engine::Color& bkgColor, const engine::Color& textColor,
+                                      engine::Anchor textAlignment)
+{
+    engine::GuiStyle style = CreateStyle(baseStyle, textColor, textAlignment);
+    style.background = style.onBackground = CreateColorTexture(bkgColor);
+    return style;
+}
+
+engine::GuiStyle HXUtils::CreateStyle(const engine::GuiStyle& baseStyle, const engine::Color& bkgColor, float opacity,
+                                      const engine::Color& textColor, int fontSize)
+{
+    engine::GuiStyle style = CreateStyle(baseStyle, fontSize);
+    style.background = style.onBackground = CreateColorTexture(bkgColor, opacity);
+    style.textColor = textColor;
+    return style;
+}
+
 engine::GuiStyle HXUtils::CreateStyle(const engine::Color& bkgColor, float opacity, const engine::Color& textColor, int fontSize,
                                       engine::Anchor alignment)
 {

@@ -5,6 +5,7 @@
 #include "engine/gui/GuiSkin.h"
 #include "engine/math/Rect.h"
 
+#include <optional>
 #include <string>
 
 namespace TXSDK::Utils
@@ -37,8 +38,15 @@ public:
                                                                int height = 1);
     static engine::GuiStyle CreateBackgroundBoxStyle(const engine::Color& color, float opacity);
     static engine::GuiStyle CreateStyle(const engine::GuiStyle& baseStyle, int fontSize, bool wordWrap = true);
-    /// With the device's font size.
+    // With the device's font size.
     static engine::GuiStyle CreateStyle(const engine::GuiStyle& baseStyle);
+    static engine::GuiStyle CreateStyle(const engine::GuiStyle& baseStyle, const engine::Color& textColor,
+                                        std::optional<engine::Anchor> textAlignment = {});
+    static engine::GuiStyle CreateStyle(const engine::GuiStyle& baseStyle, const engine::Color& bkgColor, const engine::Color& textColor,
+                                        engine::Anchor textAlignment);
+    // With a font size of their own.
+    static engine::GuiStyle CreateStyle(const engine::GuiStyle& baseStyle, const engine::Color& bkgColor, float opacity,
+                                        const engine::Color& textColor, int fontSize);
     static engine::GuiStyle CreateStyle(const engine::Color& bkgColor, float opacity, const engine::Color& textColor, int fontSize,
                                         engine::Anchor alignment);
 };
