@@ -70,7 +70,8 @@ void RemoteConfig::SetXmlWasRead()
 
 void RemoteConfig::ApplyNewConfig(const Dictionary& config)
 {
-    TXLogger::Info("ApplyNewConfig at " + engine::DateTime::Now().Text());
+    LastConfigRefresh = engine::DateTime::Now();
+    TXLogger::Info("ApplyNewConfig at " + LastConfigRefresh.Text());
     configs.push_back(config);
     KeepCrossPromoStart(config);
     if (TryReviewCampaign(config))

@@ -9,6 +9,7 @@
 #include "engine/data/Number.h"
 #include "engine/data/ParseError.h"
 #include "engine/data/Path.h"
+#include "engine/data/Text.h"
 #include "engine/data/Xml.h"
 #include "engine/net/AnswerWithin.h"
 #include "engine/net/HttpClient.h"
@@ -132,7 +133,11 @@ std::optional<XmlLoader::Dictionary> XmlLoader::ReadXml(const std::string& text)
         engine::Log().Error("XmlLoader :: Exception during Read XML From file: " + why);
         return std::nullopt;
     }
-    return ReadFlatXml(*config, Repeated::FirstCounts);
+    Dictionary parameters = ReadFlatXml(*config, Repeated::FirstCounts);
+    for (const engine::XmlNode& node : config->children)
+        if (node.kind != engine::XmlNode::Kind::Element)
+            parameters.try_emplace(node.name, engine::Trim(node.value)); // the first comment is the parameter "#comment"
+    return parameters;
 }
 
 namespace

@@ -6,8 +6,8 @@ class AdServices;
 class HXCrossPromoMechanism;
 class HXInteractiveIconsManager;
 
-/// Starts everything that promotes the publisher's other games, and updates it with new configurations and when the player returns to the
-/// game.
+/// Starts everything that promotes the publisher's other games, and updates it with new configurations and when the player leaves the game
+/// or returns to it.
 class CrossPromoServices : public engine::Component
 {
 public:
@@ -16,7 +16,7 @@ public:
     /// Called with every new configuration.
     void SetConfiguration();
     void LoadIcons();
-    /// Called when the player returns to the game. Refreshes once per CPRefreshTime at most.
+    /// Called when the player leaves the game and on the return. Refreshes once per CPRefreshTime at most.
     void RefreshCrossPromoAndIconsIfPossible();
 
     void ShowScreenAd();

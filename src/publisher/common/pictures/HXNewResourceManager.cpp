@@ -365,9 +365,10 @@ HXNewResourceManager::Queued* HXNewResourceManager::NextDownload()
     Queued& first = cachingQueue.front();
     if (IsWanted(first.tag))
         return &first;
-    const bool isAutomatic = !cacheOnlyOnDemand && GameTime().RealNow() >= first.notBefore &&
-                             engine::Upper(HubrexBase::GetRemoteParameter("HXNRM_AUTOMATIC_CACHE")) != "FALSE";
-    return isAutomatic ? &first : nullptr;
+    const auto mayRetry = [&] {
+        return GameTime().RealNow() >= first.notBefore && engine::Upper(HubrexBase::GetRemoteParameter("HXNRM_AUTOMATIC_CACHE")) != "FALSE";
+    };
+    return !cacheOnlyOnDemand && (first.tries == 0 || mayRetry()) ? &first : nullptr;
 }
 
 engine::Routine HXNewResourceManager::DownloadLoop()

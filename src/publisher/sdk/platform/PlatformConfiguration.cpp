@@ -86,6 +86,8 @@ bool PlatformHubrex::CanUseBackupXmlServer() const { return engine::Upper(Hubrex
 std::string PlatformHubrex::GetBackupXmlServer() const
 {
     const std::string server(engine::Trim(HubrexBase::GetLocalParameter("backup_ftp_url")));
+    if (server.empty())
+        return TXSDK::Params::ParameterValues::FtpUrlDefault;
     return server.ends_with('/') ? server : server + "/";
 }
 

@@ -43,8 +43,7 @@ void PlatformHubrex::OnBackFromBackground(bool returned)
     TXLogger::Info("PHX OnBackFromBackground");
     if ((engine::DateTime::Now() - RemoteConfig::Instance().LastConfigRefresh).Seconds() > configRefreshDelay * 60)
         RefreshConfig();
-    if (returned)
-        crossPromo->RefreshCrossPromoAndIconsIfPossible();
+    crossPromo->RefreshCrossPromoAndIconsIfPossible();
     BackFromBackgroundEvent.Raise();
 
     if (returned && (engine::DateTime::Now() - backgroundBeginTime).Seconds() > hxBackgroundDelayAd)
@@ -57,7 +56,7 @@ void PlatformHubrex::SetGameState(HXGameState state)
     if (state == HXGameState::gameplay)
         StopRoutines(adSoon);
     const HXGameState before = std::exchange(gameState, isHidden ? HXGameState::main_menu : state);
-    if (gameState != before && gameState != HXGameState::gameplay)
+    if (gameState != before && state != HXGameState::gameplay)
         ads->CacheSaveAd();
 }
 
