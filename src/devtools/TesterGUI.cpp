@@ -210,8 +210,7 @@ void TesterGUI::DrawTools()
         TXLogger::Info("QuitGame", HXLogLevel::LOW, this);
         engine::World::Current().Quit();
     }
-    const std::vector<std::string> ads = HXActivityTracker::Last10AdsDisplayed();
-    if (buttons.NextGUIButton("Log Last 10 Ads (" + (ads.empty() ? "NONE" : ads.back()) + ")"))
+    if (buttons.NextGUIButton("Log Last 10 Ads (" + HXActivityTracker::LastAdDisplayed + ")"))
         LogLastAds();
     if (buttons.NextGUIButton("Print GDPR consents to log"))
         PrintGDPRConsents();

@@ -110,5 +110,8 @@ void HXActivityTracker::OnGui()
     const float width = float(engine::Screen::Current().width);
     float y = float(engine::Screen::Current().height);
     for (const HXPluginActivity& activity : activitiesQueue)
-        engine::Gui::Current().Label({0.9f * width, y -= 30, 0.1f * width, 30}, activity.Text());
+    {
+        LastAdDisplayed = activity.Text();
+        engine::Gui::Current().Label({0.9f * width, y -= 30, 0.1f * width, 30}, LastAdDisplayed);
+    }
 }

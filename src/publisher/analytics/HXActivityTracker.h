@@ -48,6 +48,7 @@ public:
     static void StopTrackPluginActivity(int activityId);
     /// The last ten activities started, oldest first, each as "show_banner TAG".
     static std::vector<std::string> Last10AdsDisplayed();
+    static inline std::string LastAdDisplayed = "NONE"; ///< the last activity that was listed on the screen
 
 protected:
     void OnGui() override;

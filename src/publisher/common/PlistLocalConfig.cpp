@@ -3,7 +3,9 @@
 #include "Params.h"
 #include "RemoteConfig.h"
 #include "base/util/TXLogger.h"
+#include "engine/data/DateTime.h"
 #include "engine/data/Log.h"
+#include "engine/data/Number.h"
 #include "engine/data/ParseError.h"
 #include "engine/data/PreferenceStore.h"
 #include "engine/data/Xml.h"
@@ -19,6 +21,8 @@ namespace
 {
 constexpr const char* everyStart = PrefStoreKeys::HX_NEW_START_CNF_FOR_TEST;
 constexpr const char* singleStart = PrefStoreKeys::HX_NEW_SINGLE_START_CNF_FOR_TEST;
+
+std::string TimeSince(const engine::DateTime& start) { return engine::ToText((engine::DateTime::Now() - start).Seconds()) + "s."; }
 
 /// Nested lists aren't read: their value is empty.
 std::string ValueText(const engine::XmlNode& node)
@@ -39,6 +43,7 @@ PlistLocalConfig& PlistLocalConfig::Instance() { return engine::World::Current()
 
 std::optional<PlistLocalConfig::Dictionary> PlistLocalConfig::LoadPlist(std::string_view plistText)
 {
+    const engine::DateTime start = engine::DateTime::Now();
     TXLogger::Info("PlistLocalConfig : LoadPlist");
     engine::ParseError error;
     const std::optional<engine::XmlNode> document = engine::XmlNode::Parse(plistText, &error);
@@ -59,11 +64,13 @@ std::optional<PlistLocalConfig::Dictionary> PlistLocalConfig::LoadPlist(std::str
     for (std::size_t i = 0; i + 1 < nodes.size(); i += 2)
         if (!entries.try_emplace(nodes[i]->InnerText(), ValueText(*nodes[i + 1])).second)
             engine::Log().Warning("The local property list has '" + nodes[i]->InnerText() + "' twice; the first one counts");
+    TXLogger::Info("PlistLocalConfig : Loaded plist in: " + TimeSince(start));
     return entries;
 }
 
 bool PlistLocalConfig::ParsePlist(const Dictionary& plist)
 {
+    const engine::DateTime start = engine::DateTime::Now();
     TXLogger::Info("PARSE PLIST", HXLogLevel::HIGHEST);
     if (const auto level = StringUtils::TryParseEnum<HXLogLevel>(plist, ParameterKeys::HX_LOG_LEVEL))
         TXLogger::LogLevel = *level;
@@ -84,11 +91,13 @@ bool PlistLocalConfig::ParsePlist(const Dictionary& plist)
     AppID = plist.at(ParameterKeys::AppId);
     XmlUrl = plist.at(ParameterKeys::XmlUrl);
     RemoteConfig::Instance().XmlUrl = XmlUrl;
+    TXLogger::Info("Parsed plist/local config SUCCESSFULLY in: " + TimeSince(start));
     return true;
 }
 
 PlistLocalConfig::Dictionary PlistLocalConfig::LoadAndParsePlist(std::string_view plistText)
 {
+    const engine::DateTime start = engine::DateTime::Now();
     const Dictionary plist = LoadPlist(plistText).value_or(Dictionary());
     if (!ParsePlist(plist))
     {
@@ -98,6 +107,7 @@ PlistLocalConfig::Dictionary PlistLocalConfig::LoadAndParsePlist(std::string_vie
     }
     for (const auto& [key, value] : plist)
         TXLogger::Info("Local config: " + key); // a value may be a secret
+    TXLogger::Info("Loaded and parsed plist in: " + TimeSince(start));
     return plist;
 }
 

@@ -1,6 +1,7 @@
 #include "Counter.h"
 
 #include "base/util/TXLogger.h"
+#include "engine/data/Number.h"
 #include "engine/data/Text.h"
 #include "engine/gui/Gui.h"
 #include "engine/render/Screen.h"
@@ -22,6 +23,9 @@ void Utils::Enums::Describe(engine::Names<DisplayPositionEnum>& names)
 
 namespace Testing::Counters
 {
+using Utils::TXLogger;
+using Utils::Enums::HXLogLevel;
+
 void Counter::OnCreate()
 {
     style = Utils::HXUtils::CreateStyle({0, 0.5f, 0.5f}, 0.8f, {1, 1, 1}, 0, engine::Anchor::UpperCenter);
@@ -30,6 +34,8 @@ void Counter::OnCreate()
         if (show)
             Reset();
     });
+    const engine::Screen& screen = engine::Screen::Current();
+    TXLogger::Info("GetScreenSize: " + engine::ToText(screen.width) + ", " + engine::ToText(screen.height), HXLogLevel::LOW);
     On(PlatformBase::ConfigurationWasChangedEvent, &Counter::UpdateParameters);
     if (HubrexBase::IsHubrexReady())
         UpdateParameters();
@@ -38,6 +44,7 @@ void Counter::OnCreate()
 void Counter::UpdateParameters()
 {
     position = ReadPosition();
+    TXLogger::Info("Counter rect: " + engine::ToText(Place()), HXLogLevel::LOW);
     if (engine::Upper(HubrexBase::GetRemoteParameter(settings.showKey)) == "TRUE")
         Show();
     else
@@ -46,7 +53,6 @@ void Counter::UpdateParameters()
 
 Utils::Enums::DisplayPositionEnum Counter::ReadPosition() const
 {
-    using Utils::TXLogger;
     const std::string key = settings.positionKey;
     const std::string code = engine::Upper(HubrexBase::GetRemoteParameter(key));
     const auto found = engine::Parse<Utils::Enums::DisplayPositionEnum>(code).value_or(settings.defaultPosition);

@@ -19,6 +19,7 @@ FPSCounter::FPSCounter() : Counter({Keys::HX_SHOW_FPS, Keys::HX_FPS_POS, Utils::
 
 void FPSCounter::OnCreate()
 {
+    Utils::TXLogger::Info("Initialize", this);
     Counter::OnCreate();
     if (HubrexBase::IsHubrexReady())
         ResetMinFPS(5, 3);

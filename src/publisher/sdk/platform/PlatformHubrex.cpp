@@ -91,6 +91,7 @@ void PlatformHubrex::ListenToConfig()
 
 void PlatformHubrex::PrepareTesterGUI()
 {
+    TXLogger::Info("PrepareTesterGUI");
     engine::Handle<engine::SceneObject> screen = engine::World::Current().Find("TesterGUI");
     if (!screen)
         screen = engine::Template::Copy("Hubrex/TesterGUI", {.name = "TesterGUI"});

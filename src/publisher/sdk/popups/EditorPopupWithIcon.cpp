@@ -86,7 +86,7 @@ void EditorPopupWithIcon::OnGui()
     }
     const float width = 0.4f / float(buttons.size());
     for (std::size_t i = 0; i < buttons.size(); ++i)
-        if (DialogParts::Button(At(0.3f + width * float(i), 0.5f, width - 0.005f, 0.1f), buttons[i], i == 0))
+        if (DialogParts::Button(At(0.3f + width * float(i), 0.5f, width, 0.1f), buttons[i], i == 0))
         {
             popupActive = false;
             tex = nullptr;
