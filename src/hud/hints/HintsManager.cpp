@@ -166,17 +166,16 @@ Routine HintsManager::ShowHints()
 {
     showHintIsRunning = true;
     hintBorderText->SetText("");
-    SelectIcon(hintsQueue.front().hint.hintType);
     hintBorder->Play();
-    co_await Until([this] { return !hintBorder->IsPlaying(); });
     while (!hintsQueue.empty())
     {
+        SelectIcon(hintsQueue.front().hint.hintType);
+        PlaySound();
+        co_await Until([this] { return !hintBorder->IsPlaying(); });
         told.push_back(hintsQueue.front());
         told.back().begin = GameManager::Instance()->ElapsedTime;
         hintsQueue.pop_front();
         const StepHint hint = told.back().hint;
-        SelectIcon(hint.hintType);
-        PlaySound();
         const float start = GameTime().Now();
         const auto isTyped = [&] { return Type(hint, GameTime().Now() - start); };
         const auto goesOn = [this] { return (GameManager::Instance()->IsGameStarted && !UsesBinoculars()) || !hintsQueue.empty(); };
