@@ -161,7 +161,7 @@ def stick(side):
     """Comes under the finger within its corner of the screen."""
     ring = picture("stick-ring", 0, 0, 46, pixels=480, z=1, name="ring")
     return thing("stick", -80 * side, -33, 0, [thing("all", 0, 0, 0, [ring, picture("stick-knob", 0, 0, 18, pixels=192, z=-1, name="knob")])], HitBox={"size": [58, 58, 0]}, **TOUCH,
-                 JoystickController={"joystickPad": "./all/knob", "joystickOuterRing": "./all/ring", "joystickTotal": "./all", "joystickRange": 18}, TouchBrightness={"idleAlpha": .55})
+                 FlightJoystick={"joystickPad": "./all/knob", "joystickOuterRing": "./all/ring", "joystickTotal": "./all", "joystickRange": 18}, TouchBrightness={"idleAlpha": .55})
 
 
 def words(ahead, back):
@@ -186,7 +186,7 @@ def flight_stick(side):
 def one_hand(side, back="BRAKE"):
     """Ahead drives, back brakes, aside steers. It stays in its place, so that a press on a word does what the word says."""
     made = told_stick(side, words("DRIVE", back)) | {"name": "one hand"}
-    made["DrivingStick"] = made.pop("JoystickController") | {"lockJoy": True}
+    made["DrivingStick"] = made.pop("FlightJoystick") | {"lockJoy": True}
     made["TouchBrightness"] = {}
     return made
 

@@ -152,7 +152,7 @@ def motorbike(model, sounds, pitch):
     return {"name": model, "layer": "Vehicle", "RigidBody": {"angularDrag": .5, "drag": .04, "inertiaTensor": [255.3, 250.1, 21.3]},
             "BikeAxles": {"frontAxle": {"leftWheel": "./wheel front"}, "rearAxle": {"leftWheel": "./wheel rear"}},
             "BikeDynamics": {"chassis": "./chassis", "skidmarks": "./skidmarks", "physicMaterials": car["CarDynamics"]["physicMaterials"]},
-            "BikeDrivetrain": {}, "TouchScreenCarController": {}, "KeltoCarStateRecorder": {}, "BikeAirAlignUp": {"strength": 120}, "StaysDown": {}, "FactorySetup": {"file": f"vehicles/{model}"},
+            "BikeDrivetrain": {}, "TouchScreenCarController": {}, "KeltoBikeStateRecorder": {}, "BikeAirAlignUp": {"strength": 120}, "StaysDown": {}, "FactorySetup": {"file": f"vehicles/{model}"},
             "BikeSoundController": car["SoundController"] | engine_sounds(sounds, pitch, .25),
             "BrakeLights": {"brakeLights": "materials/lamp_brake", "startValue": .04},
             "children": [chassis, {"name": "wheel front", "layer": "Wheels", "position": place("wheel_front"), "BikeWheel": front},

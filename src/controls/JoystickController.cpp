@@ -16,7 +16,13 @@ namespace Trevalo
 {
 namespace
 {
-const Registered<JoystickController> registered;
+class FlightJoystick : public JoystickController
+{
+public:
+    FlightJoystick() { joystickSensivity = 20; }
+};
+
+const Registered<JoystickController, FlightJoystick> registered;
 constexpr float returning = 10;
 }
 

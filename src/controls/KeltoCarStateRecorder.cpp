@@ -16,7 +16,11 @@ namespace Trevalo
 {
 namespace
 {
-const Registered<KeltoCarStateRecorder> registered;
+class KeltoBikeStateRecorder : public KeltoCarStateRecorder
+{
+};
+
+const Registered<KeltoCarStateRecorder, KeltoBikeStateRecorder> registered;
 }
 
 void KeltoCarStateRecorder::ListValues()
