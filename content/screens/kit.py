@@ -292,7 +292,7 @@ def dimmer(name, z, alpha="C7"):
 def dimming(**menus):
     """Dark sheets behind the pages, behind popups and over everything, and the manager that shows them. menus: the sheet behind each window."""
     places = {"Background": (65, "C7"), "Popup": (30, "C7"), "Everything": (5, "C7"), "TotalBlack": (4, "FF")}
-    return [*(dimmer(f"dimmer {layer}", *place) for layer, place in places.items()), {"name": "DimmManager", "DimmManager": {
+    return [*(dimmer(f"dimmer {layer}", *place) for layer, place in places.items()), {"name": "DimmManager", "DimmRateMe": {}, "DimmManager": {
         "dimmMenus": [{"menuName": name, "dimmerLayer": layer} for name, layer in menus.items()],
         "dimmers": [{"dimmLayer": layer, "dimmer": f"dimmer {layer}"} for layer in places]}}]
 

@@ -11,7 +11,6 @@
 #include "publisher/sdk/facade/HubrexUtil.h"
 #include "scoring/StoreManager.h"
 #include "ui/input/DragObserver.h"
-#include "ui/menus/DimmManager.h"
 
 using PluginAgents::RemotePrefsAgent;
 
@@ -44,12 +43,6 @@ struct Reward
             event->Raise();
     }
 };
-/// Dims the whole screen while the player is asked for a rating.
-void Dim(bool isDark)
-{
-    if (const engine::Handle<DimmManager> dimming = DimmManager::Instance())
-        isDark ? dimming->EnableDimm(DimmLayer::Everything) : dimming->DisableDimm(DimmLayer::Everything);
-}
 
 const Reward like{RemoteParamName::REWARD_FACEBOOK, PrefNamesInt::IsFacebookLiked, &SocialAgent::FacebookLiked};
 const Reward follow{RemoteParamName::REWARD_TWITTER, PrefNamesInt::IsTwitterFollowed, &SocialAgent::TwitterFollowed};
@@ -59,12 +52,7 @@ const Reward rating{RemoteParamName::REWARD_RATE_ME, PrefNamesInt::RateMeComplet
 SocialAgent::SocialAgent()
 {
     TaskletHost::ApplicationPause.Add(this, &SocialAgent::HandlePause);
-    Hubrex::RateThisAppWasOpenEvent.AddOwned(Life(), [] { Dim(true); });
-    Hubrex::RateThisAppFailEvent.AddOwned(Life(), [] { Dim(false); });
-    Hubrex::RateThisAppSuccessEvent.AddOwned(Life(), [] {
-        Dim(false);
-        rating.Pay();
-    });
+    Hubrex::RateThisAppSuccessEvent.AddOwned(Life(), [] { rating.Pay(); });
 }
 
 void SocialAgent::Init()
