@@ -57,6 +57,6 @@ void BikeBiker::Ride(float forward)
     else if ((timerStandUp += GameTime().Delta()) >= timeToStandUp)
         standUp = true;
     animator->SetBool("STANDUP", standUp);
-    animator->SetBool("WHEELIE", dynamics->InWheelie);
+    animator->SetBool("WHEELIE", dynamics->InWheelie || standUp);
 }
 }

@@ -120,12 +120,14 @@ void BikeDynamics::OnUpdate()
 
 void BikeDynamics::Lean()
 {
+    if (!drivetrain->OnGround() && !LeansOnSomething())
+        return; // in the air the chassis keeps its lean
     const float time = GameTime().Delta();
     const Vector3 turning = Object().DirectionToLocal(body->AngularVelocity());
     verticalLean = std::clamp(Lerp(verticalLean, turning.x * chassisVerticalLean, time * 5), -10.0f, 10.0f);
     if (LeansOnSomething()) // or its colliders would lean into the wall
         horizontalLean = Lerp(horizontalLean, 0.0f, time * 3);
-    else if (drivetrain->OnGround()) // in the air it keeps its lean
+    else
     {
         const bool forward = Dot(body->Velocity(), Object().Forward()) > 0;
         const float wanted = turning.y * (forward ? -chassisForwardHorizontalLean : chassisReverseHorizontalLean);
