@@ -3,7 +3,6 @@
 #include "AerodynamicResistance.h"
 #include "Arcader.h"
 #include "Wing.h"
-#include "vehicles/wheeled/Drivetrain.h"
 #include "vehicles/wheeled/Wheel.h"
 
 using namespace engine;
@@ -36,20 +35,6 @@ void Setup::Body(SetupExchange& exchange)
     WheeledSetup::Body(exchange);
     if (aerodynamicResistance)
         exchange("dragCoefficent", aerodynamicResistance->Cx)("dragArea", aerodynamicResistance->Area);
-}
-
-void Setup::Transmission(SetupExchange& exchange)
-{
-    WheeledSetup::Transmission(exchange);
-    exchange("differentialLockCoefficient", drivetrain->differentialLockCoefficient);
-}
-
-void Setup::Suspensions(SetupExchange& exchange)
-{
-    WheeledSetup::Suspensions(exchange);
-    ForEachAxle([&](Axle& axle, const std::string& name) {
-        exchange.In("suspensions-" + name)("camber", axle.camber)("antiRollBarRate", axle.antiRollBarRate);
-    });
 }
 
 void Setup::Wheels(SetupExchange& exchange)

@@ -19,8 +19,6 @@ protected:
     void SetComponent() override;
     void LoadGroups(SetupExchange& exchange) override;
     void Body(SetupExchange& exchange) override;
-    void Transmission(SetupExchange& exchange) override;
-    void Suspensions(SetupExchange& exchange) override;
     void Wheels(SetupExchange& exchange) override;
 
 private:

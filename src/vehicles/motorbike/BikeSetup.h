@@ -8,7 +8,11 @@ namespace Trevalo
 class BikeSetup : public WheeledSetup
 {
 public:
-    BikeSetup() { leavesAnchorToJoint = true; }
+    BikeSetup()
+    {
+        hasWheelPairs = false;
+        leavesAnchorToJoint = true;
+    }
 
 protected:
     void Body(SetupExchange& exchange) override;

@@ -44,8 +44,6 @@ protected:
     virtual void SetComponent();
     virtual void LoadGroups(SetupExchange& exchange);
     virtual void Body(SetupExchange& exchange);
-    virtual void Transmission(SetupExchange& exchange);
-    virtual void Suspensions(SetupExchange& exchange);
     virtual void Wheels(SetupExchange& exchange) = 0;
 
     template <class S>
@@ -68,12 +66,15 @@ protected:
     engine::Handle<CarDynamics> cardynamics;
     engine::Handle<Drivetrain> drivetrain;
     engine::Handle<Axles> axles;
+    bool hasWheelPairs = true;        ///< with a differential lock, camber and an anti-roll bar
     bool leavesAnchorToJoint = false; ///< the text has no anchor if the joint finds it by itself
 
 private:
     void Engine(SetupExchange& exchange);
     void ReadTorqueCurve();
+    void Transmission(SetupExchange& exchange);
     void Gears(SetupExchange& exchange);
+    void Suspensions(SetupExchange& exchange);
     void Brakes(SetupExchange& exchange);
     void Tyres(SetupExchange& exchange);
     void TireType(SetupExchange& exchange, Axle& axle);

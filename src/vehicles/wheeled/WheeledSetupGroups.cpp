@@ -109,6 +109,8 @@ void WheeledSetup::Transmission(SetupExchange& exchange)
     else
         exchange.WriteWord("transmissionType", NameOf(gearbox.transmission));
     exchange("finalDriveRatio", gearbox.finalDriveRatio)("drivetrainInertia", gearbox.drivetrainInertia);
+    if (hasWheelPairs)
+        exchange("differentialLockCoefficient", gearbox.differentialLockCoefficient);
     exchange("shifter", gearbox.shifter)("automatic", gearbox.automatic);
     exchange("autoReverse", gearbox.autoReverse)("shiftDownRPM", gearbox.shiftDownRPM);
     if (!exchange.Reads() || exchange.Word("shiftUpRPM") != "0")
@@ -140,6 +142,8 @@ void WheeledSetup::Suspensions(SetupExchange& exchange)
         exchange("suspensionTravel", axle.suspensionTravel)("suspensionRate", axle.suspensionRate);
         exchange("bumpRate", axle.bumpRate)("reboundRate", axle.reboundRate);
         exchange("fastBumpFactor", axle.fastBumpFactor)("fastReboundFactor", axle.fastReboundFactor);
+        if (hasWheelPairs)
+            exchange("camber", axle.camber)("antiRollBarRate", axle.antiRollBarRate);
         exchange("maxSteeringAngle", axle.maxSteeringAngle);
     });
 }
