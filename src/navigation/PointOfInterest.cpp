@@ -40,7 +40,7 @@ void PointOfInterest::ExchangeParameters(Levels::ParameterExchange& exchange)
         .Required("boxSize", boxSize)
         .Required("timeBonus", timeBonus)
         .Optional("HintID", hintID)
-        .Optional("Model", model);
+        .Number("Model", model);
 }
 
 void PointOfInterest::ElementParametersSaving()

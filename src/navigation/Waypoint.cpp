@@ -36,7 +36,7 @@ void Waypoint::Describe(Fields<Waypoint>& fields)
 
 void Waypoint::ExchangeParameters(Levels::ParameterExchange& exchange)
 {
-    exchange.Required("index", Index).Optional("visualType", waypointVisualType);
+    exchange.Required("index", Index).Number("visualType", waypointVisualType);
 }
 
 void Waypoint::OnStart()

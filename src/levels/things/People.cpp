@@ -50,12 +50,7 @@ public:
     static void Describe(Fields<HumanAnimatorController>& fields) { fields.Add<&HumanAnimatorController::mode>(); }
 
 protected:
-    void ExchangeParameters(ParameterExchange& exchange) override
-    {
-        int number = int(mode);
-        exchange.Optional("Mode", number);
-        mode = PersonMode(number);
-    }
+    void ExchangeParameters(ParameterExchange& exchange) override { exchange.Number("Mode", mode); }
     void OnStart() override
     {
         animator = FindBelow<Animator>();

@@ -38,6 +38,16 @@ public:
         Exchange(key, value);
         return *this;
     }
+    /// An optional enumerator that is saved as its number; both forms can be read.
+    template <class E>
+    ParameterExchange& Number(const char* key, E& value)
+    {
+        if (direction == Direction::Save)
+            parameters[key] = int(value);
+        else
+            Exchange(key, value);
+        return *this;
+    }
 
 private:
     template <class T>
