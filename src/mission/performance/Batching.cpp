@@ -8,6 +8,7 @@
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
 #include "mission/GameManager.h"
+#include "ui/lists/ExClippingShaderHandler.h"
 
 #include <algorithm>
 
@@ -77,7 +78,7 @@ struct MaterialData
     }
 };
 
-class TextureQualityLoader : public Component
+class TextureQualityLoader : public Component, public AlphaTexturePaths
 {
 public:
     bool isEnabled = true;
@@ -86,6 +87,17 @@ public:
     static void Describe(Fields<TextureQualityLoader>& fields)
     {
         fields.Add<&TextureQualityLoader::isEnabled, &TextureQualityLoader::materialData>();
+    }
+
+    std::string AlphaPath(const std::string& texture) const override
+    {
+        using D = MaterialData;
+        for (const auto& [path, alphaPath] : {std::pair{&D::pathLowResAndroid_no_alpha, &D::pathLowResAndroid_alpha},
+                                              {&D::pathHiResAndroid_no_alpha, &D::pathHiResAndroid_alpha}})
+            for (const D& data : materialData)
+                if ((data.*path).ends_with(texture))
+                    return data.*alphaPath;
+        return {};
     }
 
 protected:

@@ -21,12 +21,14 @@ void ExClippingShaderHandler::OnCreate() { StartRoutine(FindAlphaTextures()); }
 Routine ExClippingShaderHandler::FindAlphaTextures()
 {
     co_await Util::WaitForFrames(2);
+    const Handle<AlphaTexturePaths> paths = Get<AlphaTexturePaths>();
     for (const Handle<Renderer>& renderer : World::Current().FindAll<Renderer>())
         for (const std::shared_ptr<Material>& material : renderer->SharedMaterials())
         {
-            const std::shared_ptr<Texture> texture = material && material->Shader().name == "2D/Sprite" ? material->Texture() : nullptr;
-            const std::string path = texture ? "2D/Atlases/" + texture->name + "/" + texture->name + "_alpha" : "";
-            const std::shared_ptr<Texture> alpha = texture ? Resources().Load<Texture>(path) : nullptr;
+            if (!material || material->Shader().name != "2D/Sprite" || !material->Texture())
+                continue;
+            const std::string name = material->Texture()->name;
+            const auto alpha = Resources().Load<Texture>(paths ? paths->AlphaPath(name) : "2D/Atlases/" + name + "/" + name + "_alpha");
             if (!alpha)
                 continue;
             material->SetFloat("_HasAlphaChannel", 0);
