@@ -91,7 +91,9 @@ std::shared_ptr<AudioClip> TrafficManager::GetRandomCarHornAudio() const
 void TrafficManager::CreateVehiclesPool()
 {
     const std::map<TrafficVehicleType, int> sizes = GetVehiclePoolSizes(vehicleData);
-    for (const Pool::TrafficVehiclePoolData& data : vehicleData)
+    for (std::size_t kind = 0; kind < vehicleData.size(); ++kind)
+    {
+        const Pool::TrafficVehiclePoolData& data = vehicleData[kind];
         for (int i = 0; data.vehiclePrefab && i < sizes.at(data.vehicleType); ++i)
         {
             const Handle<SceneObject> object = data.vehiclePrefab->Copy({.parent = &Object(), .active = true});
@@ -99,10 +101,11 @@ void TrafficManager::CreateVehiclesPool()
             car->vehicleType = data.vehicleType;
             if (const Handle<RouteWrapperTraffic_v2> route = car->Get<RouteWrapperTraffic_v2>())
                 On(route->onPathEnd, &TrafficManager::HandlePathFinished);
-            object->SetName(object->Name() + " " + std::to_string(i));
+            object->SetName(object->Name() + " " + std::to_string(kind) + std::to_string(i));
             car->Object().SetActive(false); // the parent stays active
             vehiclesInstances[data.vehicleType].push_back(car);
         }
+    }
 }
 
 TrafficManager::Points TrafficManager::CollectSpawnPoints()
