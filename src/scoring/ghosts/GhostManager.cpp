@@ -51,10 +51,9 @@ void GhostManager::HandleVehicleLoaded()
 {
     DestroyCurrentGhost(); // left over from the previous mission in the same town
     const Handle<GhostLevelElement> element = World::Current().Find<GhostLevelElement>();
-    const bool records = (element && element->recordGhostData) || recordOnStart || recordGhost;
-    if (records)
-        currentGhostRecorder = GameManager::Instance()->Vehicle->Object().Add<GhostRecorder>();
     const Handle<SceneObject> ghost = element || loadGhostAssetOnStart ? MakeGhost(!element) : nullptr;
+    if ((element && element->recordGhostData) || recordOnStart || recordGhost)
+        currentGhostRecorder = GameManager::Instance()->Vehicle->Object().Add<GhostRecorder>();
     if (!ghost)
         return;
     TakeGhost(*ghost);

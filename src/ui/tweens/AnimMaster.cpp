@@ -199,7 +199,7 @@ int AnimMaster::Rotate(Thing thing, Quaternion toRotation, float time) { return 
 int AnimMaster::Rotate(Thing thing, Quaternion fromRotation, Quaternion toRotation, float time)
 {
     thing->SetLocalRotation(fromRotation);
-    return Start(thing, time, [=](float part) { thing->SetLocalRotation(part < 1 ? Slerp(fromRotation, toRotation, part) : toRotation); });
+    return Start(thing, time, [=](float part) { thing->SetLocalRotation(part < 1 ? Nlerp(fromRotation, toRotation, part) : toRotation); });
 }
 
 int AnimMaster::RotateTowardsToPoint(Thing thing, Vector3 axis, Vector3 relativePoint, float angle, float time)
