@@ -4,6 +4,8 @@
 #include "IAPStoreData.h"
 #include "LevelScoreDataManager.h"
 #include "StoreManager.h"
+#include "engine/data/Log.h"
+#include "engine/data/Number.h"
 #include "mission/GameConfigDataManager.h"
 #include "mission/GameSettings.h"
 #include "mission/level/LevelDataManager.h"
@@ -37,7 +39,10 @@ std::optional<VehicleType> TryGetNextVehicle(VehicleType currentVehicle)
 std::optional<VehicleType> TryGetFirstLockedVehicle()
 {
     const VehicleType current = GarageConfigDataManager::Instance().Config().CurrentVehicleType();
-    return FirstLockedFrom(IAPStoreData::Instance().IndexOf(current).value_or(0));
+    const std::optional<int> place = IAPStoreData::Instance().IndexOf(current);
+    engine::Log().Warning(engine::NameOf(current));
+    engine::Log().Warning(engine::ToText(place.value_or(-1)));
+    return FirstLockedFrom(place.value_or(0));
 }
 
 std::optional<VehicleType> NextVehicleToBuy() { return FirstLockedFrom(0); }
@@ -77,10 +82,12 @@ bool AllLevelsWithVehicleTypeCleared()
     const std::size_t interval = std::size_t(std::max(1, given ? *given : 1));
     const std::vector<std::string> names = Levels::LevelDataManager::Instance().GetMissions(chosen.GameMode());
     const auto found = std::ranges::find(names, chosen.LevelName());
-    if (found == names.end())
+    const int place = found == names.end() ? -1 : int(found - names.begin());
+    engine::Log().Error("level index in show currency popup " + engine::ToText(place));
+    if (place < 0)
         return false;
     const Scoring::ScoreList records = Scoring::LevelScoreDataManager::Instance().LoadModeScores();
-    const std::size_t first = std::size_t(found - names.begin()) / interval * interval;
+    const std::size_t first = std::size_t(place) / interval * interval;
     for (std::size_t i = first; i < std::min(first + interval, records.size()); ++i)
         if (records[i]->StarCount < 1)
             return false;

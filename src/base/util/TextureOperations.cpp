@@ -76,4 +76,5 @@ void TextureOperations::DebugMeshUv(const Mesh& mesh)
     Log().Info("UVUVUVUVUVUUVUV");
     LogAll("uv:", mesh.Uv(), vectorText);
     LogAll("uv1:", mesh.Uv2(), vectorText);
+    LogAll("uv2:", mesh.Uv2(), vectorText);
 }

@@ -44,6 +44,7 @@ void ChangeCameraParamsOnTargetPerformance::InitFunctionalityParams(PerformanceF
 
 bool ChangeCameraParamsOnTargetPerformance::SetParameters(const Parameters& parameters)
 {
+    engine::Log().Info("params is null " + engine::ToText(parameters.empty()));
     engine::Log().Info("parameters.Count " + engine::ToText(parameters.size()));
     const auto found = parameters.find(distanceParamName);
     const std::optional<float> distance = found == parameters.end() ? std::nullopt : engine::ParseFloat(found->second);

@@ -1,5 +1,8 @@
 #include "ChangeEffectsTargetPerformance.h"
 
+#include "engine/data/Log.h"
+#include "engine/data/Number.h"
+
 #include <algorithm>
 #include <ranges>
 
@@ -64,11 +67,14 @@ void ChangeEffectsTargetPerformance::TurnOff(const std::string& className)
     if (rule == cameraClassEffects.end())
         return;
     for (const std::string& effect : rule->TurnOffEffects)
+    {
+        engine::Log().Info("???" + engine::ToText(componetnList.size()) + ":");
         for (const engine::Handle<engine::Component>& component : componetnList | std::views::reverse)
             if (component && component->ComponentType().name == effect)
             {
                 component->SetEnabled(false);
                 break;
             }
+    }
 }
 }

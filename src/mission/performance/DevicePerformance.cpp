@@ -73,6 +73,9 @@ const DisabledClassParam* DevicePerformance::GetValueForCurrentClass(const Disab
         for (const DisabledClassParam& rule : rules->classParams)
             if (rule.performanceClass >= performanceClass && (!nearest || rule.performanceClass < nearest->performanceClass))
                 nearest = &rule;
+    if (nearest)
+        engine::Log().Info("!!!!!!!!!!! RETURN FOR " + engine::NameOf(nearest->performanceClass) + " CURRENT IS " +
+                           engine::NameOf(performanceClass));
     return nearest;
 }
 

@@ -66,6 +66,12 @@ void PedestrianManager::HandleLevelLoaded()
         if (!spawnPoints.empty())
             CreatePool();
     }
+    else
+    {
+        Log().Info("RespawnOnLevelLoaded");
+        if (!spawnPoints.empty())
+            Log().Info("RespawnOnLevelLoaded2");
+    }
     if (spawnPoints.empty())
         return;
     SpawnPedestriansInRange();

@@ -1,6 +1,8 @@
 // The start and end values of a StageObjectAnimation.
 
 #include "StageObjectAnimation.h"
+#include "engine/data/Log.h"
+#include "engine/data/Number.h"
 #include "ui/layout/BoundsObject.h"
 #include "ui/layout/PlacementManager.h"
 
@@ -133,6 +135,8 @@ void StageObjectAnimation::InitSprites(const AnimationData& data, bool alphaOnly
 
 void StageObjectAnimation::InitFonts(const AnimationData& data, bool alphaOnly)
 {
+    if (!alphaOnly)
+        engine::Log().Info(Object().Name() + ":ADDING FONT COLORS " + engine::ToText(spriteFonts.size()));
     for (std::size_t i = 0; i < spriteFonts.size(); ++i)
     {
         if (!spriteFonts[i])

@@ -1,6 +1,7 @@
 #include "BikeWheel.h"
 
 #include "BikeDynamics.h"
+#include "engine/data/Log.h"
 #include "engine/math/Approach.h"
 #include "engine/math/Degrees.h"
 #include "engine/object/World.h"
@@ -62,7 +63,10 @@ void BikeWheel::OnStart()
 {
     Wheel::OnStart();
     if (const Handle<BikeDynamics> dynamics = FindAbove<BikeDynamics>())
+    {
         chassis = dynamics->chassis;
+        Log().Info("[BIKEPHYSICS] Calulating wheel radius: " + model->Name());
+    }
     bar = Part(steeringBar);
     fender = Part(fenderModel);
     if (steeringBar)

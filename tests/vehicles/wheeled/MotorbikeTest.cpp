@@ -39,7 +39,8 @@ INSTANTIATE_TEST_SUITE_P(Heading, Motorbike, testing::Values(0.0f, 90.0f));
 
 TEST_P(Motorbike, RidesLeansAndStops)
 {
-    EXPECT_EQ(ride.world.log->lines, std::vector<std::string>{"All scripts ok"});
+    EXPECT_EQ(ride.world.log->lines, (std::vector<std::string>{"[BIKEPHYSICS] Calulating wheel radius: wheel_front",
+                                                               "[BIKEPHYSICS] Calulating wheel radius: wheel_rear", "All scripts ok"}));
     const float start = Accelerate(80);
     EXPECT_TRUE(start > 3.5f && start < 8) << start << " s";
 
