@@ -10,7 +10,8 @@ SHARES = [.36, .38, .40, .42, .44]  # shares of the next vehicle's price: two st
 
 
 def reward(vehicle, mission):
-    """A multiple of four, since stars pay in quarters of it. One star in each of the first vehicle's missions pays for the next vehicle, which costs 500."""
+    """A multiple of four, since stars pay in quarters of it.
+    One star in each of the first vehicle's missions pays for the next vehicle, which costs 500."""
     return round(max(next_price(vehicle), 1000) * SHARES[mission] / 20) * 20
 
 
@@ -29,7 +30,10 @@ for mission in MISSIONS:
             "isSubLevel": step is not mission.steps[0],
             # Searches beside the classic car use the vehicle type Binoculars; with other vehicles they only use its settings.
             "CustomParameters": {"vehicleSettings": "Binoculars"} if step.searches and step.vehicle != "Binoculars" else {},
-            "CustomViewParameters": {"description": mission.task, "distance": mission.kilometres(), "reward": reward(*divmod(mission.number - 1, 5))},
+            "CustomViewParameters": {
+                "description": mission.task, "distance": mission.kilometres(),
+                "reward": reward(*divmod(mission.number - 1, 5)),
+            },
         }
 
 levels = dict(sorted(levels.items(), key=lambda level: level[1]["isSubLevel"]))  # the list of missions shows the first ones
@@ -40,10 +44,17 @@ for name in ("ways", "parking", "town"):
 
 # To try out; they stand in no list.
 for number, settings in enumerate(["airplane", "airplane", "jet", "airplane", "helicopter"], 1):
-    levels[f"flight{number:02}"] = {"SceneryName": "airfield", "isSubLevel": True, "CustomParameters": {"vehicleSettings": settings}, "CustomViewParameters": {"description": "Fly through the rings, and land", "distance": 3.0, "reward": 0}}
+    levels[f"flight{number:02}"] = {
+        "SceneryName": "airfield", "isSubLevel": True,
+        "CustomParameters": {"vehicleSettings": settings},
+        "CustomViewParameters": {"description": "Fly through the rings, and land", "distance": 3.0, "reward": 0},
+    }
 
 for number, vehicle in enumerate(["MotorBoat_Towing", "MarvossBoat_Towing"], 1):
-    levels[f"towing{number:02}"] = {"SceneryName": "harbour", "VehicleType": vehicle, "isSubLevel": True, "CustomViewParameters": {"description": "Tow the boat to the buoys", "distance": .12, "reward": 0}}
+    levels[f"towing{number:02}"] = {
+        "SceneryName": "harbour", "VehicleType": vehicle, "isSubLevel": True,
+        "CustomViewParameters": {"description": "Tow the boat to the buoys", "distance": .12, "reward": 0},
+    }
 
 for name, where in (("traffic01", "city_chain"), ("traffic02", "airfield_crossroad")):
     levels[name] = {"SceneryName": where, "VehicleType": "ClassicAmerican", "isSubLevel": True}
@@ -58,8 +69,15 @@ config = {"record": "Trevalo.GameConfiguration.GameConfig", "value": {
 write("GameConfig/GameConfig.binary.json", config)
 
 # The icon of the hint at the start, by words in its text.
-KINDS = {"Fire": ("fire", "fires", "smoke", "flame", "alarm"), "Search": ("find", "search"), "HurryUp": ("race", "flood", "storm", "sinking"), "Patrol": ("patrol", "follow"),
-         "Hospital": ("hospital", "patient", "stretcher", "medicine"), "Rescue": ("rescue", "tow", "swimmer"), "Emergency": ("rush",)}
+KINDS = {
+    "Fire": ("fire", "fires", "smoke", "flame", "alarm"),
+    "Search": ("find", "search"),
+    "HurryUp": ("race", "flood", "storm", "sinking"),
+    "Patrol": ("patrol", "follow"),
+    "Hospital": ("hospital", "patient", "stretcher", "medicine"),
+    "Rescue": ("rescue", "tow", "swimmer"),
+    "Emergency": ("rush",),
+}
 
 def kind(task, usual="Info"):
     said = set(re.findall(r"[\w']+", task.lower().replace("fire station", "station")))
@@ -75,4 +93,6 @@ def hints(mission):
             yield {"hint_text": words, "hint_id": i, "hintType": sign, **({"step_number": number} if number else {})}
 
 
-write("LevelHints/Assets/Marvoss_Hints.json", {"levelHints": [{"levelName": mission.name, "stepHints": list(hints(mission))} for mission in MISSIONS]})
+write("LevelHints/Assets/Marvoss_Hints.json", {
+    "levelHints": [{"levelName": mission.name, "stepHints": list(hints(mission))} for mission in MISSIONS],
+})

@@ -57,7 +57,9 @@ for name, tiles in COMICS.items():
         sheet.paste(tile, (i * TILE[0], 0))
     sheet.save(CONTENT / f"2D/Comics/{name}.jpg", quality=88)
     pictures = [{"name": str(i + 1), "x": i * TILE[0], "y": 0, "width": TILE[0], "height": TILE[1]} for i in range(len(tiles))]
-    (CONTENT / f"2D/Comics/{name}.json").write_text(json.dumps({"texture": f"2D/Comics/{name}", "pixelsPerUnit": 12, "pictures": pictures}) + "\n")
+    (CONTENT / f"2D/Comics/{name}.json").write_text(
+        json.dumps({"texture": f"2D/Comics/{name}", "pixelsPerUnit": 12, "pictures": pictures}) + "\n"
+    )
 
 for picture in HERE.glob("*.jpg"):
     if not picture.stem.endswith("_LQ"):

@@ -1,5 +1,6 @@
 #!/usr/bin/python3
-"""Photographs vehicles that can still be won, for the game's own adverts: adverts/NAME.jpg fills a window, adverts/NAME_strip.jpg the strip below.
+"""Photographs vehicles that can still be won, for the game's own adverts: adverts/NAME.jpg fills a window,
+adverts/NAME_strip.jpg the strip below.
 
 Needs blender and python3-pil. With names only those are photographed anew.
 """
@@ -43,7 +44,10 @@ def photograph(boats):
     sys.path.insert(0, str(HERE.parent / "models"))
     import kit
     for boat in boats:
-        for size, at, look, lens, x in ((WHOLE, (0, -25, 3.8), (0, 0, 2.6), 40, 4.2 if boat != "hovercraft" else 5), (STRIP, (0, -60, 2.6), (0, 0, 1.95), 48, 10.5)):
+        for size, at, look, lens, x in (
+            (WHOLE, (0, -25, 3.8), (0, 0, 2.6), 40, 4.2 if boat != "hovercraft" else 5),
+            (STRIP, (0, -60, 2.6), (0, 0, 1.95), 48, 10.5),
+        ):
             kit.new_scene()
             sea(kit)
             kit.guest(boat + ".glb", x, 0, 112 if size == STRIP else 130, BOATS[boat]).rotation_euler[1] = math.radians(3)

@@ -107,12 +107,14 @@ def bleed(picture):
 
 
 def covered(picture):
-    """Rows of a 16 x 16 grid over a large picture, with a bit for each cell that isn't clear, the left one lowest; nothing when that saves little."""
+    """Rows of a 16 x 16 grid over a large picture, with a bit for each cell that isn't clear, the left one lowest;
+    nothing when that saves little."""
     height, width = picture.shape[:2]
     if height * width < LARGE:
         return {}
     solid = picture[..., 3] > 0
-    cuts = lambda length, i: slice(max(length * i // 16 - 2, 0), length * (i + 1) // 16 + 3)  # includes the pixels that filtering blends into a cell
+    # Includes the pixels that filtering blends into a cell.
+    cuts = lambda length, i: slice(max(length * i // 16 - 2, 0), length * (i + 1) // 16 + 3)
     cells = [[solid[cuts(height, row), cuts(width, column)].any() for column in range(16)] for row in range(16)]
     return {"covered": [sum(1 << i for i, cell in enumerate(row) if cell) for row in cells]} if np.mean(cells) < 0.85 else {}
 

@@ -47,7 +47,9 @@ def pack(vehicles):
     from PIL import Image
     for vehicle in vehicles:
         Image.open(HERE.parent.parent / f"build/pictures/menu_{vehicle}.png").save(PICTURES / f"{vehicle}.png", optimize=True)
-        write_atlas(PICTURES / f"{vehicle}.json", f"atlases/vehicles/{vehicle}", [{"name": vehicle, "x": 0, "y": 0, "width": LARGE[0], "height": LARGE[1]}])
+        write_atlas(PICTURES / f"{vehicle}.json", f"atlases/vehicles/{vehicle}", [
+            {"name": vehicle, "x": 0, "y": 0, "width": LARGE[0], "height": LARGE[1]},
+        ])
     join("vehicles", SMALL, (2048, 2048))
     join("vehicles_tiny", TINY, (COLUMNS * (TINY[0] + GAP), -(-len(FLEET) // COLUMNS) * (TINY[1] + GAP)))
 

@@ -16,11 +16,17 @@ GATES = {"Hospital car park": "Hospital drive -41 52 south"}  # their entrances
 STATION = -95 - 58j
 ROADS = {entry["name"]: Road(entry) for entry in TOWN["roads"] + DRIVES}
 COMPASS = {"north": 1j, "east": 1, "south": -1j, "west": -1}
-CRUISE = {"Ambulance": 10.5, "Quad": 12, "Six_Wheeler": 10, "FireTruck": 10, "CrossMotorbike": 12, "Quad_Stretchers": 10, "BigFiretruck": 9, "Predator": 12, "Princes": 12}  # metres per second; others 13
-SMALL = {"Quad", "Quad_Stretchers", "Quad_Stretchers_Loaded", "CrossMotorbike"}  # they get a smaller bay, and are beside it when two metres off
+# Metres per second; others 13.
+CRUISE = {
+    "Ambulance": 10.5, "Quad": 12, "Six_Wheeler": 10, "FireTruck": 10, "CrossMotorbike": 12,
+    "Quad_Stretchers": 10, "BigFiretruck": 9, "Predator": 12, "Princes": 12,
+}
+# They get a smaller bay, and are beside it when two metres off.
+SMALL = {"Quad", "Quad_Stretchers", "Quad_Stretchers_Loaded", "CrossMotorbike"}
 BEACH = [(-12, 1.3), (-4, 1.15), (6, .35), (14, -.25), (30, -1.6)]  # (metres north of the quay's edge, height)
 MOLE = Road({"name": "Mole", "width": 6.8, "closed": False, "line": [[150, -4], [150, 60], [138, 96], [112, 118], [84, 124]]})
-DECKS = [(0, 0, 42, 1.18), (36, 0, 34, 1.18), (72, 0, 42, 1.18), (-90, 150, 166, 1.2), (112, 0, 51, .61), (74.5, 119, 128, .61)]  # x, from z, to z, height
+# x, from z, to z, height
+DECKS = [(0, 0, 42, 1.18), (36, 0, 34, 1.18), (72, 0, 42, 1.18), (-90, 150, 166, 1.2), (112, 0, 51, .61), (74.5, 119, 128, .61)]
 SPEAKERS = {"Ida": ("Ida, dispatch", "dispatcher"), "Vera": ("Captain Vera", "chief"), "Otto": ("Grandpa Otto", "grandpa"),
             "Mia": ("Mia", "child"), "Emil": ("Emil, the baker", "baker")}
 STOPS = {"Emergency/Call", "Emergency/Swimmer", "Emergency/Fire", "Waypoint/Checkpoint", "Waypoint/BusStop"}  # the others are passed
@@ -36,7 +42,8 @@ WIDE_CORNERS = {1: 11, -1: 14}  # of long vehicles, to the right and to the left
 
 
 class Place:
-    """Written as "x z [yaw]", as a lane: "Main Street 40 12 east" is its place near x 40 and z 12, or as a bay: "Hospital car park 8 [backwards]"."""
+    """Written as "x z [yaw]", as a lane: "Main Street 40 12 east" is its place near x 40 and z 12,
+    or as a bay: "Hospital car park 8 [backwards]"."""
 
     def __init__(self, text):
         self.road = self.gate = None
@@ -60,7 +67,10 @@ class Place:
         if away > 20:
             raise ValueError(f"{name} is {away:.0f} m away")
         if abs(along) < .2:
-            raise ValueError(f"{name} leads {max(COMPASS, key=lambda each: (heading * COMPASS[each].conjugate()).real)} or back there: behind the place stands where one drives to")
+            raise ValueError(
+                f"{name} leads {max(COMPASS, key=lambda each: (heading * COMPASS[each].conjugate()).real)} or back there: "
+                "behind the place stands where one drives to"
+            )
         self.way = 1 if along > 0 else -1
         self.point, heading = lane(self.road, self.run, self.way)
         self.yaw = math.degrees(math.atan2(heading.real, heading.imag))
@@ -139,7 +149,10 @@ def drive(a, b, is_long=False):
     if a.road and b.gate:
         gate = Place(b.gate)
         way = (b.point - gate.point) / b.ahead
-        return drive(a, gate) + [gate.point + b.ahead * complex(way.real * deep, way.imag * aside) for deep, aside in ((.36, .35), (.54, .85), (.75, 1), (1, 1))]
+        return drive(a, gate) + [
+            gate.point + b.ahead * complex(way.real * deep, way.imag * aside)
+            for deep, aside in ((.36, .35), (.54, .85), (.75, 1), (1, 1))
+        ]
     if not a.road or not b.road:
         return [a.point, b.point]
     metres, turns = turns_to(b, a.road, a.run, a.way)
@@ -265,10 +278,14 @@ class Step:
         self.here, self.way, self.index, self.stops, self.backwards = None, [], 0, True, False
         self.before, self.after = [], []
         self.parked = []
-        self.coming, self.shown = [], []  # the route to the next stop; the routes that the arrow on the HUD shows, one to each stop and one to the goal
+        # The route to the next stop; the routes that the arrow on the HUD shows, one to each stop and one to the goal.
+        self.coming, self.shown = [], []
 
     def end_leg(self):
-        self.legs.append({"way": [numbers(p.real, p.imag) for p in self.way], "until": self.index, "stops": self.stops, "backwards": self.backwards})
+        self.legs.append({
+            "way": [numbers(p.real, p.imag) for p in self.way],
+            "until": self.index, "stops": self.stops, "backwards": self.backwards,
+        })
         self.way = []
 
     def end(self):
@@ -281,12 +298,18 @@ class Step:
                 way = round_parked(way, car)
             leg["way"] = [numbers(p.real, p.imag) for p in way]
         found = next((places for path, places in self.elements.items() if path.startswith("PointOfInterest/")), [])
-        if len(found) > 1 and found[0]["ElementParameters"]["Model"]:  # the hint comes with the first find on the route, though others may be found before it; finds without a model are in sight anyway
+        # The hint comes with the first find on the route, though others may be found before it;
+        # finds without a model are in sight anyway.
+        if len(found) > 1 and found[0]["ElementParameters"]["Model"]:
             self.said.append("Well found! Take the others in any order.")
             found[0]["ElementParameters"]["HintID"] = len(self.said)
         if any(path.startswith(("Finish/", "PointOfInterest/", "Search/")) for path in self.elements):
             return
-        route = [place["ElementParameters"] for path, places in self.elements.items() for place in places if path.startswith(("Waypoint/", "Emergency/"))]
+        route = [
+            place["ElementParameters"]
+            for path, places in self.elements.items()
+            for place in places if path.startswith(("Waypoint/", "Emergency/"))
+        ]
         if not route:
             raise SystemExit(f"{self.name} has neither a goal nor anything to do")
         last = max(route, key=lambda place: place["index"])
@@ -300,7 +323,8 @@ def spoken(line):
 
 
 def tell(step, is_home):
-    """Writes the dialogues. At the end the speakers stay where the vehicle has stopped; at home the captain stands before the fire station, in sunshine."""
+    """Writes the dialogues. At the end the speakers stay where the vehicle has stopped;
+    at home the captain stands before the fire station, in sunshine."""
     stories = {}
     for key, said in (("dialogStartData", step.before), ("dialogData", step.after)):
         if len({who for who, _ in said}) > 3:
@@ -308,8 +332,15 @@ def tell(step, is_home):
         if said:
             stories[key] = {"record": "Trevalo.Story.StoryData", "value": {
                 "dialogText": [{"characterName": name, "lines": [words]} for (name, _), words in said],
-                "avatars": [{"characterName": name, "avatarTexturePath": f"Story/{picture}"} for name, picture in sorted({who for who, _ in said})],
-                "backgroundTexturePath": "Story/station" if key == "dialogData" and is_home and SPEAKERS["Vera"] in (who for who, _ in said) else ""}}
+                "avatars": [
+                    {"characterName": name, "avatarTexturePath": f"Story/{picture}"}
+                    for name, picture in sorted({who for who, _ in said})
+                ],
+                "backgroundTexturePath": (
+                    "Story/station" if key == "dialogData" and is_home and SPEAKERS["Vera"] in (who for who, _ in said)
+                    else ""
+                ),
+            }}
     if stories:
         step.elements["Story/Story"] = [{"ElementParameters": stories}]
 
@@ -352,8 +383,15 @@ class Mission:
         ground = height(self.harbour, point)
         if self.afloat:  # people in deep water swim
             ground = max(0, ground)
-        place = {"PositionValue": numbers(point.real, ground + lift, point.imag), "RotationValue": numbers(0, yaw, 0), **({"ScaleValue": numbers(wide, wide, wide)} if wide != 1 else {})}
-        self.step.elements.setdefault(path, []).append({"TransformValue": place, **({"ElementParameters": parameters} if parameters else {})})
+        place = {
+            "PositionValue": numbers(point.real, ground + lift, point.imag),
+            "RotationValue": numbers(0, yaw, 0),
+            **({"ScaleValue": numbers(wide, wide, wide)} if wide != 1 else {}),
+        }
+        self.step.elements.setdefault(path, []).append({
+            "TransformValue": place,
+            **({"ElementParameters": parameters} if parameters else {}),
+        })
 
     def lay(self, path, point, yaw):
         """Puts the element on the slope of the ground, and just above it."""
@@ -371,7 +409,8 @@ class Mission:
         self.step.coming += [p for p in new if not self.step.coming or abs(p - self.step.coming[-1]) > .5]
         self.step.here = place
         if not place.road and not place.gate:
-            leaves = not self.step.is_off_road and not is_on_street(place.point) and is_on_street(came.point) # not if the route began in a yard
+            # Not if the route began in a yard.
+            leaves = not self.step.is_off_road and not is_on_street(place.point) and is_on_street(came.point)
             self.step.is_off_road = self.step.is_off_road or leaves
             if not self.step.is_off_road and is_in_lane(place.point, place.point - came.point):
                 self.step.lead, self.step.lead_way = place.point, (place.point - came.point) / abs(place.point - came.point)
@@ -441,14 +480,21 @@ class Mission:
         self.put("Hint/Tutorial", place.point, place.yaw, index=int(rest), repeat=False)
 
     def read_words(self, rest):
-        """words PLACE: Keep to the right, over the road, from 30 to 12 metres before it, above the roofs of cars: nearer or lower it would hide oncoming traffic."""
+        """words PLACE: Keep to the right, over the road, from 30 to 12 metres before it, above the roofs of cars:
+        nearer or lower it would hide oncoming traffic."""
         where, _, text = rest.partition(":")
         place = Place(where)
 
         def transform(ahead, up, size):
             at = place.point + 1j * place.ahead * 2.5 + place.ahead * ahead
-            return {"record": "TransformValue", "value": {"PositionValue": numbers(at.real, up, at.imag), "RotationValue": numbers(0, place.yaw, 0), "ScaleValue": size}}
-        self.step.elements.setdefault("Hint/RoadText", []).append({"ElementParameters": {"text": text.strip(), "fontTransform": transform(0, 2.7, [1, 1, 1]), "triggerTransform": transform(-21, 2, [14, 4, 18])}})
+            return {"record": "TransformValue", "value": {
+                "PositionValue": numbers(at.real, up, at.imag), "RotationValue": numbers(0, place.yaw, 0), "ScaleValue": size,
+            }}
+        self.step.elements.setdefault("Hint/RoadText", []).append({"ElementParameters": {
+            "text": text.strip(),
+            "fontTransform": transform(0, 2.7, [1, 1, 1]),
+            "triggerTransform": transform(-21, 2, [14, 4, 18]),
+        }})
 
     def read_say(self, rest):
         """say PLACE: Keep to the right, typed like the hint at the start."""
@@ -489,20 +535,29 @@ class Mission:
         """The vehicle stops, and reverses along these places to the end. The arrows on the road lead to where it stops."""
         on = self.step.coming[1:]
         if self.where.startswith("town"):
-            self.put("Guidance/TargetAfterRoute" if self.step.index else "Guidance/Target", self.step.here.point,
-                     **({"fromLane": [value for point in on for value in numbers(point.real, point.imag)]} if on else {}))
+            self.put(
+                "Guidance/TargetAfterRoute" if self.step.index else "Guidance/Target",
+                self.step.here.point,
+                **({"fromLane": [value for point in on for value in numbers(point.real, point.imag)]} if on else {}),
+            )
         if self.step.way:
             self.step.end_leg()
         self.step.backwards = True
         self.read_over(rest)
 
     def read_pass(self, rest):
-        """pass Ring PLACE: the next waypoint; at some kinds the vehicle has to stop. Parameters stand behind, as JSON; "size" is a factor, "up" metres above the ground."""
+        """pass Ring PLACE: the next waypoint; at some kinds the vehicle has to stop.
+        Parameters stand behind, as JSON; "size" is a factor, "up" metres above the ground."""
         rest, brace, parameters = rest.partition("{")
         kind, _, where = rest.partition(" ")
         place, path = Place(where), "Waypoint/" + kind
         self.go(place)
-        more = {"Checkpoint": {"checkpointTime": 2.0, "requiredPrecision": 0.5, "isStepEnd": False}, "BusStop": {"time": 20}, "HomeStop": {"time": self.time}, "Labeled": {"message": self.step.index}}.get(kind, {}) | json.loads(brace + parameters or "{}")
+        more = {
+            "Checkpoint": {"checkpointTime": 2.0, "requiredPrecision": 0.5, "isStepEnd": False},
+            "BusStop": {"time": 20},
+            "HomeStop": {"time": self.time},
+            "Labeled": {"message": self.step.index},
+        }.get(kind, {}) | json.loads(brace + parameters or "{}")
         size, up = more.pop("size", 1.6 if self.afloat else 1), more.pop("up", 0)
         self.put(path, place.point, place.yaw, up, wide=size, index=self.step.index, **more)
         self.arrive(path)
@@ -521,24 +576,39 @@ class Mission:
         words = there.split()
         if words[0] == "house":  # from a window above the door of the nearest house on the right
             there = place.point + place.ahead * 3 - 1j * place.ahead * 7
-            house = min((each for each in TOWN["standing"] if each["what"] in ("house", "shop")), key=lambda each: abs(complex(each["x"], each["z"]) - there))
+            house = min(
+                (each for each in TOWN["standing"] if each["what"] in ("house", "shop")),
+                key=lambda each: abs(complex(each["x"], each["z"]) - there),
+            )
             turn = math.radians(house["yaw"])
             x, y, z = house["x"] + .7 * math.sin(turn), 4.5, house["z"] + .7 * math.cos(turn)
         elif words[0] == "kerb":  # on the right, some way ahead
-            there = place.point + place.ahead * (7 if self.is_long else 3) - 1j * place.ahead * (place.kerb + 1.5)  # a long vehicle would hide them
+            # A long vehicle would hide them.
+            there = place.point + place.ahead * (7 if self.is_long else 3) - 1j * place.ahead * (place.kerb + 1.5)
             x, y, z = there.real, .13, there.imag
         else:
             x, y, z = map(float, words[:3])
         self.go(place)
-        grown = float(words[3]) if words[3:] else 1.7 if path == "Emergency/Fire" and y >= 3 else 1.0  # a burning house has to be seen from the end of the street
-        self.put(path, place.point, place.yaw, .3 if self.afloat else 0, index=self.step.index, MaxReqiuredVelocity=1.5, ActionSpeed=round(10 / seconds, 2), IsStepEnd=False,
-                 TriggerSize=numbers(*size), TriggerOffset=numbers(0, size[1] / 2, 0), EmObjectPosition=numbers(x, y, z),
-                 EmObjectRotation=numbers(0, math.degrees(math.atan2(place.point.real - x, place.point.imag - z)), 0), EmObjectLocalScale=[grown] * 3, **({"People": people} if people else {}), **({"IsByBoat": True} if self.afloat and path != "Emergency/Fire" else {}))
+        # A burning house has to be seen from the end of the street.
+        grown = float(words[3]) if words[3:] else 1.7 if path == "Emergency/Fire" and y >= 3 else 1.0
+        self.put(
+            path, place.point, place.yaw, .3 if self.afloat else 0,
+            index=self.step.index, MaxReqiuredVelocity=1.5, ActionSpeed=round(10 / seconds, 2), IsStepEnd=False,
+            TriggerSize=numbers(*size), TriggerOffset=numbers(0, size[1] / 2, 0),
+            EmObjectPosition=numbers(x, y, z),
+            EmObjectRotation=numbers(0, math.degrees(math.atan2(place.point.real - x, place.point.imag - z)), 0),
+            EmObjectLocalScale=[grown] * 3,
+            **({"People": people} if people else {}),
+            **({"IsByBoat": True} if self.afloat and path != "Emergency/Fire" else {}),
+        )
         self.arrive(path)
 
     def read_call(self, rest):
         height = rest.partition(" as ")[0].partition(" at ")[2].split()[1:2]
-        self.work("Emergency/Swimmer" if height and float(height[0]) < 0 else "Emergency/Call", rest, 4, STOP_AFLOAT if self.afloat else (4.4, LOW, 7))
+        self.work(
+            "Emergency/Swimmer" if height and float(height[0]) < 0 else "Emergency/Call",
+            rest, 4, STOP_AFLOAT if self.afloat else (4.4, LOW, 7),
+        )
 
     def read_fire(self, rest):
         self.work("Emergency/Fire", rest, 5, STOP_AFLOAT if self.afloat else (5, LOW, 12))
@@ -553,7 +623,11 @@ class Mission:
             self.step.lead = place.point
         self.lead_to("Find", index=number)
         aside = -1.2j * place.ahead if place.road else 0  # somebody left it at the roadside
-        self.put(path, place.point + aside, place.yaw + (70 * number if int(model) else 0), boxCenter=numbers(0, 1, 0), boxSize=numbers(*((5, 3, 5) if self.afloat else (3.5, 2, 3.5))), timeBonus=8.0, Model=int(model))
+        self.put(
+            path, place.point + aside, place.yaw + (70 * number if int(model) else 0),
+            boxCenter=numbers(0, 1, 0), boxSize=numbers(*((5, 3, 5) if self.afloat else (3.5, 2, 3.5))),
+            timeBonus=8.0, Model=int(model),
+        )
 
     def read_search(self, rest):
         """search Swimmer X Y Z from X Y Z YAW: the person to find through binoculars, and where these look at first."""
@@ -565,13 +639,17 @@ class Mission:
         elif not self.afloat:  # other vehicles have no driver standing there; the end shows this one, the binoculars don't
             place = Place(f"{stand[0]} {stand[2]} {stand[3]}")
             self.put("Props/Rescuer", place.point - 1.2 * place.ahead, place.yaw)
-        self.step.elements["Search/Binoculars"] = [{"TransformValue": {"PositionValue": stand[:3], "RotationValue": [1.5 if self.afloat else 0.0, stand[3], 0.0]},  # afloat, at the horizon and at people drifting before it
-                                                    "ElementParameters": {"maxXAngle": 15.0, "maxYAngle": 90.0, "rotationDampening": 4.0}}]
+        self.step.elements["Search/Binoculars"] = [{
+            # Afloat, at the horizon and at people drifting before it.
+            "TransformValue": {"PositionValue": stand[:3], "RotationValue": [1.5 if self.afloat else 0.0, stand[3], 0.0]},
+            "ElementParameters": {"maxXAngle": 15.0, "maxYAngle": 90.0, "rotationDampening": 4.0},
+        }]
         turn = math.degrees(math.atan2(stand[0] - x, stand[2] - z))
         self.step.elements["Search/" + who] = [{"TransformValue": {"PositionValue": [x, y, z], "RotationValue": numbers(0, turn, 0)}}]
 
     def read_goal(self, rest):
-        """goal zone PLACE; goal follow 10 35 PLACE: less than 10 metres between both is too near, more than 35 too far; {"up": 1} lifts a berth over sand, {"long": 9} is its length, if not 16"""
+        """goal zone PLACE; goal follow 10 35 PLACE: less than 10 metres between both is too near, more than 35 too far;
+        {"up": 1} lifts a berth over sand, {"long": 9} is its length, if not 16"""
         rest, brace, parameters = rest.partition("{")
         kind, _, where = rest.partition(" ")
         if kind == "follow":
@@ -592,18 +670,30 @@ class Mission:
                 run["Time"] = there["FrameTime"]
             self.time = math.ceil(self.step.run["value"]["Time"]) + 1
             near, far = int(nearest), int(farthest)
-            return self.put("Finish/Follow", place.point, trafficGroupID=0, lostVisibilityTimer=10, minDistance=near - 7, minDistanceWarning=near + 3,
-                            maxDistance=far + 10, maxDistanceWarning=far + 3, warningZoneTimer=5, gameFinishType=1)
+            return self.put(
+                "Finish/Follow", place.point, trafficGroupID=0, lostVisibilityTimer=10,
+                minDistance=near - 7, minDistanceWarning=near + 3, maxDistance=far + 10, maxDistanceWarning=far + 3,
+                warningZoneTimer=5, gameFinishType=1,
+            )
         if kind not in ("dock", "berth"):
             if kind == "zone" and self.harbour:
                 return self.lay("Finish/EnterZone", place.point, place.yaw)
             in_lane = min(1, place.road.width / 14) if kind == "zone" and place.road else 1 # it doesn't reach over the middle of the street
-            lift = .13 if kind == "zone" and self.where.startswith("town") and not is_on_street(place.point) else 0  # squares are as high as pavements
+            # Squares are as high as pavements.
+            lift = .13 if kind == "zone" and self.where.startswith("town") and not is_on_street(place.point) else 0
             tows = "ElementParameters" in self.step.elements["Vehicles/Car"][0]
-            return self.put({"zone": "Finish/EnterZone", "bay": "Finish/SmallBay" if self.step.vehicle in SMALL else "Finish/Bay", "spot": "Finish/PreciseParkingTowing" if tows else "Finish/PreciseParking", "alarm": "Finish/Alarm"}[kind], place.point, place.yaw, lift, wide=in_lane)
+            return self.put({
+                "zone": "Finish/EnterZone",
+                "bay": "Finish/SmallBay" if self.step.vehicle in SMALL else "Finish/Bay",
+                "spot": "Finish/PreciseParkingTowing" if tows else "Finish/PreciseParking",
+                "alarm": "Finish/Alarm",
+            }[kind], place.point, place.yaw, lift, wide=in_lane)
         given = json.loads(brace + parameters or "{}")
         towed = TOWED.get(self.vehicle, 0)
-        self.put("Finish/Dock", place.point - place.ahead * towed / 2, place.yaw, 3.15 + given.get("up", 0), hasNextStep=False, triggerSize=[9, 6, given.get("long", 16) + towed])
+        self.put(
+            "Finish/Dock", place.point - place.ahead * towed / 2, place.yaw, 3.15 + given.get("up", 0),
+            hasNextStep=False, triggerSize=[9, 6, given.get("long", 16) + towed],
+        )
         if kind == "berth":  # between walls or boats, which show where it is
             return None
         for side, colour in ((1, "Green"), (-1, "Red")):
@@ -611,7 +701,8 @@ class Mission:
                 self.put("Props/Buoy" + colour, place.point + place.ahead * end - 1j * place.ahead * 7 * side)
 
     def read_put(self, rest):
-        """put Props/Cone PLACE, or several: put Props/Cone 3 every 4 PLACE, in a row ahead of it. "at kerb" parks it there. Parameters stand behind, as JSON; "size" is a factor, "up" metres above the ground."""
+        """put Props/Cone PLACE, or several: put Props/Cone 3 every 4 PLACE, in a row ahead of it. "at kerb" parks it there.
+        Parameters stand behind, as JSON; "size" is a factor, "up" metres above the ground."""
         rest, brace, parameters = rest.partition("{")
         words = rest.split()
         count, way = (int(words[1]), float(words[3])) if "every" in words else (1, 0)
@@ -622,7 +713,10 @@ class Mission:
         given = json.loads(brace + parameters or "{}")
         size, up = given.pop("size", 1), given.pop("up", 0)
         for i in range(count):
-            self.put(ADRIFT.get(words[0], words[0]) if self.afloat else words[0], place.point + place.ahead * way * i, place.yaw, up, wide=size, **given)
+            self.put(
+                ADRIFT.get(words[0], words[0]) if self.afloat else words[0],
+                place.point + place.ahead * way * i, place.yaw, up, wide=size, **given,
+            )
 
     def read_gate(self, rest):
         """gate Props/Crate 5 PLACE: one on each side, so many metres apart, and the way leads between them."""
@@ -666,21 +760,35 @@ class Mission:
                 left, at = left - lengths[at], at + 1
             self.step, a, b = line[at][0], complex(*line[at][1]), complex(*line[at][2])
             ahead = (b - a) / abs(b - a)
-            sides = (5j, -5j, 0) if self.afloat else (.5j,) if is_on_street(a) and is_on_street(b) else (2.2j, -2.2j) # on a street, clear of its middle
+            # On a street, clear of its middle.
+            sides = (5j, -5j, 0) if self.afloat else (.5j,) if is_on_street(a) and is_on_street(b) else (2.2j, -2.2j)
             beside = [a + ahead * (left + aside + way) for way in (0, 3, -3, 6, -6) for aside in sides]
             if self.step.is_unguided and not self.afloat and not (is_on_street(a) and is_on_street(b)):
                 beside = [a + ahead * left] # where they show the way
-            self.put(f"Pickups/Coin{kind}", max(beside, key=lambda at: min(self.free(at + ahead * far) for far in (0, 5, 10))), GUID=f"{self.name}-{i + 1}") # a coin hides what stands behind it
+            # A coin hides what stands behind it.
+            self.put(
+                f"Pickups/Coin{kind}",
+                max(beside, key=lambda at: min(self.free(at + ahead * far) for far in (0, 5, 10))),
+                GUID=f"{self.name}-{i + 1}",
+            )
 
     def free(self, point):
         """Metres to the nearest obstacle; more than a few don't matter."""
-        things = [place["TransformValue"]["PositionValue"] for path, places in self.step.elements.items() if path.startswith(("Props/", "Hazard/")) for place in places if "TransformValue" in place]
+        things = [
+            place["TransformValue"]["PositionValue"]
+            for path, places in self.step.elements.items() if path.startswith(("Props/", "Hazard/"))
+            for place in places if "TransformValue" in place
+        ]
         corners = out_in_the_bay() if self.afloat else []
         for gate in self.step.elements.get("Waypoint/Buoys", []):
             (x, _, z), yaw = gate["TransformValue"]["PositionValue"], math.radians(gate["TransformValue"]["RotationValue"][1])
             half = 3.5 * gate["TransformValue"].get("ScaleValue", [1])[0] * complex(math.cos(yaw), -math.sin(yaw))
             corners = [*corners, complex(x, z) + half, complex(x, z) - half]
-        return min([7 if self.afloat else 4, *(abs(complex(x, z) - point) for x, _, z in things), *(abs(corner - point) for corner in corners)])
+        return min([
+            7 if self.afloat else 4,
+            *(abs(complex(x, z) - point) for x, _, z in things),
+            *(abs(corner - point) for corner in corners),
+        ])
 
     def kilometres(self):
         return round(sum(math.dist(a, b) for step in self.steps for leg in step.legs for a, b in zip(leg["way"], leg["way"][1:])) / 1000, 2)
@@ -689,8 +797,16 @@ class Mission:
         more = {"LevelSteps": {str(i): step.name for i, step in enumerate(self.steps) if i}} if self.steps[1:] else {}
         for i, step in enumerate(self.steps):
             minds = any(path in step.elements for path in ("Rules/Comfort", "Rules/Patient"))  # then there is no time limit
-            settings = {"LevelName": step.name, "TargetTime": -self.time if minds else self.time, **({} if i else more), "VehicleType": step.vehicle}
-            write(f"Levels/{'steps' if i else 'Marvoss'}/{step.name}.binary.json", {"record": "Trevalo.Levels.LevelData", "value": {"Settings": settings, "Elements": step.elements}})
+            settings = {
+                "LevelName": step.name,
+                "TargetTime": -self.time if minds else self.time,
+                **({} if i else more),
+                "VehicleType": step.vehicle,
+            }
+            write(f"Levels/{'steps' if i else 'Marvoss'}/{step.name}.binary.json", {
+                "record": "Trevalo.Levels.LevelData",
+                "value": {"Settings": settings, "Elements": step.elements},
+            })
             if step.run:
                 write(f"Ghosts/GhostsFiles/ghost_Normal_Marvoss_{step.vehicle}_{step.name}.binary.json", step.run)
 
@@ -698,4 +814,10 @@ class Mission:
         """The routes for a scripted driver, by step. In a drifting mission a route isn't enough."""
         if "Rules/Drift" in self.steps[0].elements:
             return {}
-        return {step.name: {"cruise": self.cruise, "afloat": self.afloat, "isLong": self.is_long, "isCareful": self.is_careful, "legs": step.legs} for step in self.steps}
+        return {
+            step.name: {
+                "cruise": self.cruise, "afloat": self.afloat,
+                "isLong": self.is_long, "isCareful": self.is_careful, "legs": step.legs,
+            }
+            for step in self.steps
+        }

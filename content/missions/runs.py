@@ -31,8 +31,11 @@ def record_run(line, cruise, vigour=1):
         if time >= due or i + 1 == len(places):
             around = ways[max(i - 3, 0)] + math.remainder(ways[min(i + 3, len(ways) - 1)] - ways[max(i - 3, 0)], 2 * math.pi) / 2
             half = (math.pi / 2 - around) / 2  # yaw
-            records.append({"BodyPosition_x": round(place.real, 3), "BodyPosition_z": round(place.imag, 3), "BodyRotation_y": round(math.sin(half), 5),
-                            "BodyRotation_w": round(math.cos(half), 5), "FrameTime": round(time, 3)})
+            records.append({
+                "BodyPosition_x": round(place.real, 3), "BodyPosition_z": round(place.imag, 3),
+                "BodyRotation_y": round(math.sin(half), 5), "BodyRotation_w": round(math.cos(half), 5),
+                "FrameTime": round(time, 3),
+            })
             due += EVERY
         time += STEP / speed
     return {"record": "NorvelGhost.GhostRecordsTable", "value": {"Count": len(records), "Time": round(time, 3), "Data": records}}

@@ -68,7 +68,11 @@ def fine(ob):
     bm = bmesh.new()
     bm.from_mesh(ob.data)
     for axis in (0, 1):
-        bmesh.ops.subdivide_edges(bm, edges=[e for e in bm.edges if abs((e.verts[0].co - e.verts[1].co)[axis]) > .8], cuts=9, use_grid_fill=True)
+        bmesh.ops.subdivide_edges(
+            bm,
+            edges=[e for e in bm.edges if abs((e.verts[0].co - e.verts[1].co)[axis]) > .8],
+            cuts=9, use_grid_fill=True,
+        )
     bm.to_mesh(ob.data)
     bm.free()
     return ob
@@ -127,7 +131,11 @@ marker("arrow", [(arrow(0, .42, 0), two_tone), (arrow(.1, .52, -.1), lambda *_: 
 
 # The arrow that glides along a parking place: a broad one and two that follow it.
 chevron = lambda f, w, t: [[(f, 0), (f - w, w), (f - w - t, w), (f - t, 0)], [(f, 0), (f - t, 0), (f - w - t, -w), (f - w, -w)]]
-marker("pointer", [(flat(chevron(.75, .62, .42), .04), even(.95)), (flat(chevron(.1, .52, .28), .04), even(.6)), (flat(chevron(-.4, .42, .2), .04), even(.3))])
+marker("pointer", [
+    (flat(chevron(.75, .62, .42), .04), even(.95)),
+    (flat(chevron(.1, .52, .28), .04), even(.6)),
+    (flat(chevron(-.4, .42, .2), .04), even(.3)),
+])
 
 # A parking place: the corner in front on the right, and one metre of a side. Sides lie with their middle on the border.
 T, ARM = .17, 1.1
@@ -141,7 +149,12 @@ box_ = rectangle(-.5, .5, -.5, .5)
 
 def border(b):
     """Of a box that is one metre wide: it becomes broader with the place."""
-    return [rectangle(.5 - b, .5, -.5, .5), rectangle(-.5, b - .5, -.5, .5), rectangle(b - .5, .5 - b, .5 - b, .5), rectangle(b - .5, .5 - b, -.5, b - .5)]
+    return [
+        rectangle(.5 - b, .5, -.5, .5),
+        rectangle(-.5, b - .5, -.5, .5),
+        rectangle(b - .5, .5 - b, .5 - b, .5),
+        rectangle(b - .5, .5 - b, -.5, b - .5),
+    ]
 
 
 def glow():
@@ -174,9 +187,16 @@ def evenly(count):
 ROUND, DASHES = 72, 12
 turns = evenly(ROUND)
 rings = [0, .3, .6, .85, 1]
-pool = faces_object("pool", [(*oval(k, a), 0) for k in rings[1:] for a in turns] + [(0, 0, 0)],
-                    [(i, (i + 1) % ROUND, len(rings[1:]) * ROUND) for i in range(ROUND)] +
-                    [(r * ROUND + i, (r + 1) * ROUND + i, (r + 1) * ROUND + (i + 1) % ROUND, r * ROUND + (i + 1) % ROUND) for r in range(len(rings) - 2) for i in range(ROUND)], "marking", False)
+pool = faces_object(
+    "pool",
+    [(*oval(k, a), 0) for k in rings[1:] for a in turns] + [(0, 0, 0)],
+    [(i, (i + 1) % ROUND, len(rings[1:]) * ROUND) for i in range(ROUND)]
+    + [
+        (r * ROUND + i, (r + 1) * ROUND + i, (r + 1) * ROUND + (i + 1) % ROUND, r * ROUND + (i + 1) % ROUND)
+        for r in range(len(rings) - 2) for i in range(ROUND)
+    ],
+    "marking", False,
+)
 
 
 def lit(point, middle, normal):
@@ -194,7 +214,10 @@ def edge(a, b, wider=0):
 pieces = list(zip(turns, turns[1:] + turns[:1]))
 dashes = [edge(*piece) for i, piece in enumerate(pieces) if i % (ROUND // DASHES) < 4]
 track = [edge(*piece, .03) for piece in pieces]  # dark, so that they are seen on sand too
-rim_glow = join_plain("rim", [walls([oval(1, a) for a in turns], .25), faces_object("speck", [(0, 0, 1), (.001, 0, 1), (0, .001, 1)], [(0, 1, 2)], "marking", False)])
+rim_glow = join_plain("rim", [
+    walls([oval(1, a) for a in turns], .25),
+    faces_object("speck", [(0, 0, 1), (.001, 0, 1), (0, .001, 1)], [(0, 1, 2)], "marking", False),
+])
 marker("spot", [(pool, lit), (flat(track, .003), lambda *_: (*EDGE, .3)), (flat(dashes, .006), even(.95)), (rim_glow, rising(.3, .25))])
 
 # A place to reach, 7 by 9 metres: a border, and arrows along the way.
@@ -206,8 +229,17 @@ marker("zone", [(flat([rectangle(b - h, h - b, b - w, w - b)]), even(.04)), (fla
 # What stands on a route, one metre in each direction. The column is told its height as 0.895 of it, and lowered by a quarter of that.
 pillar = [(.5 * math.cos(math.pi * i / 8), .5 * math.sin(math.pi * i / 8)) for i in range(16)]
 rim = [[(f * r, l * r) for r, (f, l) in ((1, a), (1, b), (.92, b), (.92, a))] for a, b in zip(pillar, pillar[1:] + pillar[:1])]
-marker("column", [(flat([pillar], .2238), even(.04)), (flat(rim, .2248), even(.9)), (walls(pillar, 1, .2238, rows=5), rising(.3, 1, .2238))])
-marker("waypoint", [(fine(flat([box_])), even(.03)), (fine(flat(border(.02), .004)), even(.9)), (glow(), low), (flat(chevron(.45, .3, .13) + chevron(.215, .3, .13) + chevron(-.02, .3, .13), .01), even(.9))])
+marker("column", [
+    (flat([pillar], .2238), even(.04)),
+    (flat(rim, .2248), even(.9)),
+    (walls(pillar, 1, .2238, rows=5), rising(.3, 1, .2238)),
+])
+marker("waypoint", [
+    (fine(flat([box_])), even(.03)),
+    (fine(flat(border(.02), .004)), even(.9)),
+    (glow(), low),
+    (flat(chevron(.45, .3, .13) + chevron(.215, .3, .13) + chevron(-.02, .3, .13), .01), even(.9)),
+])
 
 # A chemist's cross over the road, the same from in front and behind. It is flat, and looks cut from a block by its shaded edges.
 def cross(arm, reach):
@@ -222,18 +254,38 @@ def upright(outlines):
 
 def edges(point, middle, normal):
     """Light from above."""
-    shade = .62 if middle[2] > 2.7 or abs(middle[1]) > .4 and middle[2] > 2.1 else .2 if middle[2] < 1.3 or abs(middle[1]) > .4 and middle[2] < 1.9 else .36
+    shade = (
+        .62 if middle[2] > 2.7 or abs(middle[1]) > .4 and middle[2] > 2.1
+        else .2 if middle[2] < 1.3 or abs(middle[1]) > .4 and middle[2] < 1.9
+        else .36
+    )
     return (shade, shade, shade, .95)
 
 
-corners_ = faces_object("corners", [(f, l, u) for s in (1, -1) for f, l, u in ((.5, s * 1.25, 2 + s * .8), (.499, s * 1.25, 2 + s * .8), (.5, s * 1.249, 2 + s * .8))] + [(-.5, 0, 2), (-.499, 0, 2), (-.5, .001, 2)],
-                        [(0, 1, 2), (3, 4, 5), (6, 7, 8)], "marking", False)  # by these specks the game measures it
-marker("medicine", [(upright([cross(.35, .87)]), lambda *_: (.03, .03, .03, .9)), (upright([cross(.3, .82), cross(.19, .71)]), edges), (upright([cross(.19, .71)]), even(.98)), (corners_, even(0))])
+# by these specks the game measures it
+corners_ = faces_object(
+    "corners",
+    [(f, l, u) for s in (1, -1) for f, l, u in ((.5, s * 1.25, 2 + s * .8), (.499, s * 1.25, 2 + s * .8), (.5, s * 1.249, 2 + s * .8))]
+    + [(-.5, 0, 2), (-.499, 0, 2), (-.5, .001, 2)],
+    [(0, 1, 2), (3, 4, 5), (6, 7, 8)],
+    "marking", False,
+)
+marker("medicine", [
+    (upright([cross(.35, .87)]), lambda *_: (.03, .03, .03, .9)),
+    (upright([cross(.3, .82), cross(.19, .71)]), edges),
+    (upright([cross(.19, .71)]), even(.98)),
+    (corners_, even(0)),
+])
 
 # Over somebody who calls for help: an exclamation mark, seen from all around, with a white rim of faces that are seen only from inside.
 def exclamation(out):
-    parts = [lathe([(0, -.5 - out), (.15 + out, -.42 - out * .5), (.15 + out, -.24 + out * .5), (0, -.16 + out)], "marking", axis="u", steps=8),
-             lathe([(0, -.06 - out), (.1 + out, -.06 - out), (.2 + out, .66 + out), (0, .74 + out)], "marking", axis="u", steps=8)]
+    parts = [
+        lathe(
+            [(0, -.5 - out), (.15 + out, -.42 - out * .5), (.15 + out, -.24 + out * .5), (0, -.16 + out)],
+            "marking", axis="u", steps=8,
+        ),
+        lathe([(0, -.06 - out), (.1 + out, -.06 - out), (.2 + out, .66 + out), (0, .74 + out)], "marking", axis="u", steps=8),
+    ]
     ob = join_plain("exclamation", parts)
     if out:
         bm = bmesh.new()
@@ -254,8 +306,13 @@ marker("call", [(exclamation(0), red), (exclamation(.055), lambda *_: (.92, .92,
 # Two buoys with light between them.
 gate = []
 for s in (1, -1):
-    gate.append((lathe([(0, 0), (.55, 0), (.65, .25), (.45, .5), (.2, .6), (.12, 2.1), (.3, 2.2), (.3, 2.6), (0, 2.7)], "marking", (0, s * 3.35, 0), "u", 12),
-                 lambda point, middle, normal: (*((.95, .78, .05) if middle[2] > .5 or normal[2] > .5 else (.9, .9, .85)), 1)))
+    gate.append((
+        lathe(
+            [(0, 0), (.55, 0), (.65, .25), (.45, .5), (.2, .6), (.12, 2.1), (.3, 2.2), (.3, 2.6), (0, 2.7)],
+            "marking", (0, s * 3.35, 0), "u", 12,
+        ),
+        lambda point, middle, normal: (*((.95, .78, .05) if middle[2] > .5 or normal[2] > .5 else (.9, .9, .85)), 1),
+    ))
 gate.append((fine(walls(rectangle(-.01, .01, -3.2, 3.2), 1.8, rows=3)), rising(.5, 1.8)))
 marker("buoy_gate", gate)
 

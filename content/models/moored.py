@@ -1,4 +1,5 @@
-"""Boats at the piers and at anchor, by neighbours: moored.glb, and moored_low.glb for the same seen from afar and for their images in the water.
+"""Boats at the piers and at anchor, by neighbours: moored.glb, and moored_low.glb for the same seen from afar
+and for their images in the water.
 blender -b -P moored.py -- [low]"""
 import os, sys
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
@@ -6,15 +7,33 @@ from kit import *
 
 new_scene()
 boats, keels = [], []                                     # of those with a keel: x, y, yaw, length
-for x, y, yaw, paint, stripe in ((3.4, 34, 90, "cream", "shop_blue"), (-3.4, 9, 270, "shop_blue", "cream"), (-3.4, 33, 270, "coral", "cream"), (32.4, 10, 270, "cream", "shop_red"), (39.8, 27, 90, "shop_green", "cream"), (68.5, 8, 270, "shop_mustard", "cream"), (68.5, 16, 270, "cream", "shop_green"), (75.6, 12, 90, "shop_blue", "cream"), (68.5, 36, 270, "cream", "coral")):
+for x, y, yaw, paint, stripe in (
+    (3.4, 34, 90, "cream", "shop_blue"), (-3.4, 9, 270, "shop_blue", "cream"), (-3.4, 33, 270, "coral", "cream"),
+    (32.4, 10, 270, "cream", "shop_red"), (39.8, 27, 90, "shop_green", "cream"), (68.5, 8, 270, "shop_mustard", "cream"),
+    (68.5, 16, 270, "cream", "shop_green"), (75.6, 12, 90, "shop_blue", "cream"), (68.5, 36, 270, "cream", "coral"),
+):
     keels.append((x, y, yaw + 90 if y % 2 else yaw - 90, 6.4))
     boats.append(stand(sailing_boat(paint, stripe), *keels[-1][:3]))
-for x, y, yaw, long, paint, stripe in ((86, 213, 300, 7.5, "cream", "shop_blue"), (-40, 150, 80, 7, "shop_red", "cream"), (100, 206, 260, 7, "cream", "coral")):  # at anchor, under sail
+# at anchor, under sail
+for x, y, yaw, long, paint, stripe in (
+    (86, 213, 300, 7.5, "cream", "shop_blue"),
+    (-40, 150, 80, 7, "shop_red", "cream"),
+    (100, 206, 260, 7, "cream", "coral"),
+):
     keels.append((x, y, yaw, long))
     boats.append(stand(sailing_boat(paint, stripe, long, "coral" if stripe == "coral" else "cream"), x, y, yaw))
-for x, y, yaw, paint in ((4.2, 14, 5, "shop_red"), (4.4, 28, 182, "shop_blue"), (-4.3, 20, 0, "shop_green"), (40.2, 16, 178, "shop_mustard"), (31.6, 24, 4, "shop_blue"), (76.4, 18.6, 0, "shop_red")):
-    hull, rails, half, edge = boat_hull(-2.2, 2.3, 1.7, [(-2.2, .56), (0, .52), (2.3, .9)], paint, "wood", paint, "wood", (-1.9, 1.3, .66, .15), .3, .4, afar=LOW)
-    boats.append(stand(solid(join("rowing_boat", [hull, *rails, *[box((.3, 1.3, .05), (f, 0, .42), "wood", 0) for f in (-1.2, .2)]]), ((4.4, 1.6, .8), (0, 0, .2))), x, y, yaw))
+for x, y, yaw, paint in (
+    (4.2, 14, 5, "shop_red"), (4.4, 28, 182, "shop_blue"), (-4.3, 20, 0, "shop_green"),
+    (40.2, 16, 178, "shop_mustard"), (31.6, 24, 4, "shop_blue"), (76.4, 18.6, 0, "shop_red"),
+):
+    hull, rails, half, edge = boat_hull(
+        -2.2, 2.3, 1.7, [(-2.2, .56), (0, .52), (2.3, .9)],
+        paint, "wood", paint, "wood", (-1.9, 1.3, .66, .15), .3, .4, afar=LOW,
+    )
+    boats.append(stand(solid(
+        join("rowing_boat", [hull, *rails, *[box((.3, 1.3, .05), (f, 0, .42), "wood", 0) for f in (-1.2, .2)]]),
+        ((4.4, 1.6, .8), (0, 0, .2)),
+    ), x, y, yaw))
 
 groups = {}
 for ob in boats:

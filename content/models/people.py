@@ -3,8 +3,14 @@ import os, sys
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from kit import *
 
-WHO = {"person_rescuer": dict(coat="rescue_red", trousers="rescue_red", band="rescue_yellow", hat="rescue_yellow"), "person_grandpa": dict(coat="shop_mustard", hair="hair_grey", height=1.70, hat="seat"),
-       "person_woman": dict(coat="coral", trousers="coral", skin="skin_dark", hair="trim_black", lady=True), "person_man": dict(coat="shop_green", trousers="seat"), "person_child": dict(coat="flower", trousers="shop_blue", height=1.15), "person_baker": dict(coat="frame_white", trousers="plastic_grey", skin="skin_dark", hat="frame_white")}
+WHO = {
+    "person_rescuer": dict(coat="rescue_red", trousers="rescue_red", band="rescue_yellow", hat="rescue_yellow"),
+    "person_grandpa": dict(coat="shop_mustard", hair="hair_grey", height=1.70, hat="seat"),
+    "person_woman": dict(coat="coral", trousers="coral", skin="skin_dark", hair="trim_black", lady=True),
+    "person_man": dict(coat="shop_green", trousers="seat"),
+    "person_child": dict(coat="flower", trousers="shop_blue", height=1.15),
+    "person_baker": dict(coat="frame_white", trousers="plastic_grey", skin="skin_dark", hat="frame_white"),
+}
 new_scene()
 shown = []
 if LOW:                                            # those who are seen in the streets

@@ -18,12 +18,28 @@ def bone(name, side, start, end, thick, thin, *extra):
 
 
 parts = []
-trunk = lathe([(0, -.12), (.13, -.10), (.17, 0), (.16, .14), (.185, .26), (.215, .34), (.22, .46), (.14, .56), (.06, .60)], [COAT, COAT, COAT, COAT, BAND, COAT, COAT, COAT], axis="u", steps=12)
+trunk = lathe(
+    [(0, -.12), (.13, -.10), (.17, 0), (.16, .14), (.185, .26), (.215, .34), (.22, .46), (.14, .56), (.06, .60)],
+    [COAT, COAT, COAT, COAT, BAND, COAT, COAT, COAT],
+    axis="u", steps=12,
+)
 trunk.data.transform(Matrix.Diagonal((1, .68, 1, 1)))
-parts.append(join("body", [trunk, box((.10, .26, .30), (-.17, 0, .34), DARK, .035, 2), box((.012, .18, .05), (-.222, 0, .40), "rescue_white", 0)], smooth=60))
-helmet = lathe([(.09, -.13), (.135, -.10), (.155, 0), (.145, .08), (.09, .145), (0, .165)], [BAND, BAND, BAND, BAND, COAT], (-.005, 0, .13), "u", 14)
+parts.append(join("body", [
+    trunk,
+    box((.10, .26, .30), (-.17, 0, .34), DARK, .035, 2),
+    box((.012, .18, .05), (-.222, 0, .40), "rescue_white", 0),
+], smooth=60))
+helmet = lathe(
+    [(.09, -.13), (.135, -.10), (.155, 0), (.145, .08), (.09, .145), (0, .165)],
+    [BAND, BAND, BAND, BAND, COAT],
+    (-.005, 0, .13), "u", 14,
+)
 visor = lathe([(.162, -.045), (.166, 0), (.160, .05)], DARK, (.004, 0, .135), "u", 14)
-parts.append(join("Head", [helmet, visor, lathe([(.06, 0), (.06, .08)], "skin", (0, 0, -.04), "u", 8), box((.11, .20, .018), (.165, 0, .215), BAND, .006, turn=(0, -8, 0))], (0, 0, 0), smooth=50))
+parts.append(join("Head", [
+    helmet, visor,
+    lathe([(.06, 0), (.06, .08)], "skin", (0, 0, -.04), "u", 8),
+    box((.11, .20, .018), (.165, 0, .215), BAND, .006, turn=(0, -8, 0)),
+], (0, 0, 0), smooth=50))
 parts[-1].location = V(0, 0, .60)
 for s, side in ((1, "left"), (-1, "right")):
     guard = box((.03, .10, .15), (.07, s * KNEE[1], KNEE[2]), DARK, .012)
@@ -33,7 +49,10 @@ for s, side in ((1, "left"), (-1, "right")):
     # the fist closes around a grip that runs from side to side through its middle
     parts.append(join("hand_" + side, [box((.09, .085, .075), hand, DARK, .025, 2)], hand, smooth=60))
     ankle = (ANKLE[0], s * ANKLE[1], ANKLE[2])
-    parts.append(join("foot_" + side, [tube([(0, s * .10, -.74), (0, s * .10, -.90)], .066, DARK, 8), box((.29, .105, .10), (.055, s * .10, -.93), DARK, .03, 2)], ankle, smooth=50))
+    parts.append(join("foot_" + side, [
+        tube([(0, s * .10, -.74), (0, s * .10, -.90)], .066, DARK, 8),
+        box((.29, .105, .10), (.055, s * .10, -.93), DARK, .03, 2),
+    ], ankle, smooth=50))
 
 
 def lift(height):

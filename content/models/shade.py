@@ -36,7 +36,10 @@ def triangles(path, wanted):
             continue
         turned = node.get("rotation", [0, 0, 0, 1])[1] ** 2 > .5  # by half a turn, or not at all
         for part in info["meshes"][node["mesh"]]["primitives"]:
-            places = read(part["attributes"]["POSITION"], "<f4", 3) + np.array(node.get("translation", [0, 0, 0])) * ([-1, 1, -1] if turned else 1)
+            places = (
+                read(part["attributes"]["POSITION"], "<f4", 3)
+                + np.array(node.get("translation", [0, 0, 0])) * ([-1, 1, -1] if turned else 1)
+            )
             kind = {5123: "<u2", 5125: "<u4"}[info["accessors"][part["indices"]]["componentType"]]
             yield (places * ([1, 1, -1] if turned else [-1, 1, 1]))[read(part["indices"], kind, 1).reshape(-1, 3)]
 
@@ -76,12 +79,19 @@ def shade(things, ground, sun, floors):
         yield (floor, 0, 0), outline(cast).intersection(level.difference(above).simplify(.05)).simplify(.05)
         above = above.union(level)  # shade below it would shine through
 
-    slopes = [corners for part in ground for corners in part if np.ptp(corners[:, 1]) > .1 and corners[:, 1].max() > 0 and Polygon(corners[:, [0, 2]]).area > 4]
-    dark = outline([joined(part[..., [0, 2]] + part[..., 1:2] * long) for part in things]) if slopes else None  # where its light would meet 0
+    slopes = [
+        corners for part in ground for corners in part
+        if np.ptp(corners[:, 1]) > .1 and corners[:, 1].max() > 0 and Polygon(corners[:, [0, 2]]).area > 4
+    ]
+    # where its light would meet 0
+    dark = outline([joined(part[..., [0, 2]] + part[..., 1:2] * long) for part in things]) if slopes else None
     for corners in slopes:
         plane = np.linalg.solve(np.column_stack([np.ones(3), corners[:, [0, 2]]]), corners[:, 1])
         back = np.linalg.inv(np.eye(2) + np.outer(long, plane[1:]))
-        yield plane, affine_transform(dark.intersection(Polygon(corners[:, [0, 2]] + corners[:, 1:2] * long)), [*back.flat, *(back @ long * -plane[0])])
+        yield plane, affine_transform(
+            dark.intersection(Polygon(corners[:, [0, 2]] + corners[:, 1:2] * long)),
+            [*back.flat, *(back @ long * -plane[0])],
+        )
 
 
 def write(path, floors):
@@ -114,8 +124,13 @@ def write(path, floors):
                 meshes.append({"primitives": [{"attributes": {"POSITION": position}, "indices": add(order, 5123, type="SCALAR")}]})
                 nodes.append({"name": f"shade_{len(nodes)}", "mesh": len(meshes) - 1})
                 print(path.name, int(x), int(z), len(places), "corners,", len(order) // 3, "triangles")
-    info = json.dumps({"asset": {"version": "2.0"}, "scene": 0, "scenes": [{"nodes": list(range(len(nodes)))}], "nodes": nodes, "meshes": meshes,
-                       "accessors": accessors, "bufferViews": views, "buffers": [{"byteLength": len(numbers)}]}, separators=(",", ":")).encode()
+    info = json.dumps({
+        "asset": {"version": "2.0"},
+        "scene": 0,
+        "scenes": [{"nodes": list(range(len(nodes)))}],
+        "nodes": nodes, "meshes": meshes, "accessors": accessors, "bufferViews": views,
+        "buffers": [{"byteLength": len(numbers)}],
+    }, separators=(",", ":")).encode()
     info += b" " * (-len(info) % 4)
     path.write_bytes(struct.pack("<III", 0x46546C67, 2, 28 + len(info) + len(numbers)) + struct.pack("<II", len(info), 0x4E4F534A) + info
                      + struct.pack("<II", len(numbers), 0x004E4942) + numbers)

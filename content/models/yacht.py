@@ -11,7 +11,10 @@ bake([yacht], ground=False, plain=LOW, whole=LOW)
 if LOW:
     export("yacht_low.glb", [yacht])
     sys.exit()
-hull = [(LONG / 2 * f, LONG * .17 * l * side, u) for f, l in ((-1, .9), (0, 1), (.55, .85), (1, .1)) for side in (1, -1) for u in (-.25, .85)]
+hull = [
+    (LONG / 2 * f, LONG * .17 * l * side, u)
+    for f, l in ((-1, .9), (0, 1), (.55, .85), (1, .1)) for side in (1, -1) for u in (-.25, .85)
+]
 body = collider("", [tuple(SIZE * c for c in point) for point in hull])
 body.name = "collider_body"
 export("yacht.glb", [yacht, body])

@@ -61,7 +61,9 @@ def shade(picture, box, strength, across=False, soft=.5):
     """Darkens the picture towards the right or the lower edge, so that a text can be read. `soft`: the part where it grows."""
     width, height = box[2] - box[0], box[3] - box[1]
     fade = Image.linear_gradient("L")  # black above
-    fade = (fade.rotate(90) if across else fade).resize((width, height)).point(lambda v: int(255 * strength * (1 - math.cos(math.pi * min(v / 255 / soft, 1))) / 2))
+    fade = (fade.rotate(90) if across else fade).resize((width, height)).point(
+        lambda v: int(255 * strength * (1 - math.cos(math.pi * min(v / 255 / soft, 1))) / 2)
+    )
     picture.paste(Image.new("RGB", (width, height), NIGHT), box[:2], fade)
 
 
@@ -166,7 +168,11 @@ def song(name, seed, beat):
     step = 3
     for note in range(32):
         step = min(max(step + dice.choice((-2, -1, 1, 2)), 0), 7)
-        for pitch, loudness in ((scale[step], .22), (scale[step] * 2, .06), (scale[(0, 3, 4, 1)[note // 8]] / 2, .16 if note % 4 == 0 else 0)):
+        for pitch, loudness in (
+            (scale[step], .22),
+            (scale[step] * 2, .06),
+            (scale[(0, 3, 4, 1)[note // 8]] / 2, .16 if note % 4 == 0 else 0),
+        ):
             for i in range(int(rate * beat * (2.5 if loudness else 0))):
                 at = int(note * rate * beat) + i
                 if at < len(samples):
@@ -195,10 +201,21 @@ def campaigns():
     applications = []
     for number, *_ in GAMES:
         film = films | {"videoURL": f"{SERVER}/{number}_film.jpg"}
-        applications.append([str(number), creatives(number), 0, 1, "2020-01-01 00:00:00", 1, f"{number}", "", "", {"videoAds": {"videos": [film]}, "interstitialVideoAds": {"videos": [film]}}])
-    tracks = [{"title": title, "artist": "The Cones", "album": "Evening traffic", "trackUrl": f"{SERVER}/{file}.wav", "bannerUrl": f"{SERVER}/{GAMES[2][0]}_strip.jpg", "additionalLinks": {}}
-              for title, file in (("Green wave", "green_wave"), ("Roundabout", "roundabout"))]
-    return {"domain": SERVER, "tracker": "{server}/tapped/", "radioTracks": tracks, "campaigns": [{"name": "DEFAULT", "applications": applications}]}
+        applications.append([
+            str(number), creatives(number), 0, 1, "2020-01-01 00:00:00", 1, f"{number}", "", "",
+            {"videoAds": {"videos": [film]}, "interstitialVideoAds": {"videos": [film]}},
+        ])
+    tracks = [
+        {
+            "title": title, "artist": "The Cones", "album": "Evening traffic",
+            "trackUrl": f"{SERVER}/{file}.wav", "bannerUrl": f"{SERVER}/{GAMES[2][0]}_strip.jpg", "additionalLinks": {},
+        }
+        for title, file in (("Green wave", "green_wave"), ("Roundabout", "roundabout"))
+    ]
+    return {
+        "domain": SERVER, "tracker": "{server}/tapped/", "radioTracks": tracks,
+        "campaigns": [{"name": "DEFAULT", "applications": applications}],
+    }
 
 
 # Games of priority 9 or less come first again in every menu. Most menus have a single place, where the others would never be shown.
@@ -237,17 +254,27 @@ p { color: #A9BDCF }
 
 
 def pages():
-    return PAGES + "".join(f'<section id="{number}"><img src="promotion/{number}_icon_large.jpg" alt=""><h1>{name}</h1><p>{sentence}</p><p>Soon on this street.</p></section>\n'
-                           for number, name, sentence, *_ in GAMES)
+    return PAGES + "".join(
+        f'<section id="{number}"><img src="promotion/{number}_icon_large.jpg" alt=""><h1>{name}</h1><p>{sentence}</p>'
+        "<p>Soon on this street.</p></section>\n"
+        for number, name, sentence, *_ in GAMES
+    )
 
 
 def make():
     for game in GAMES:
         number, art = game[0], square(world(game))
         close = square(world(game), .6)
-        for name, picture in {"icon": art.resize((128, 128), Image.LANCZOS), "icon_large": art.resize((256, 256), Image.LANCZOS), "box_wide": poster(game, (960, 640)),
-                              "box_high": poster(game, (640, 960)), "box": poster(game, (720, 720)), "full": poster(game, (1280, 720)), "film": cover(world(game), (1280, 720)),
-                              "strip": strip(game, (1092, 135))}.items():
+        for name, picture in {
+            "icon": art.resize((128, 128), Image.LANCZOS),
+            "icon_large": art.resize((256, 256), Image.LANCZOS),
+            "box_wide": poster(game, (960, 640)),
+            "box_high": poster(game, (640, 960)),
+            "box": poster(game, (720, 720)),
+            "full": poster(game, (1280, 720)),
+            "film": cover(world(game), (1280, 720)),
+            "strip": strip(game, (1092, 135)),
+        }.items():
             save(picture, SERVED, f"{number}_{name}")
         if game in (GAMES[0], GAMES[3]):
             save(close.resize((128, 128), Image.LANCZOS), SERVED, f"{number}_close")
@@ -263,7 +290,10 @@ def make():
     (SERVED / "icons.csv").write_text(lines(icon_list()))
     (SERVED / "campaigns.json").write_text(json.dumps(campaigns(), indent=1, ensure_ascii=False) + "\n")
     (CONTENT / "server/games.html").write_text(pages())
-    packed = [(number, f"InteractiveIcons/{number}", f"InteractiveIcons/{number}", 0, place, f'"{name}"', f'"{sentence}"', rating) for place, (number, name, sentence, rating) in enumerate(GAMES, FIRST_PRIORITY)]
+    packed = [
+        (number, f"InteractiveIcons/{number}", f"InteractiveIcons/{number}", 0, place, f'"{name}"', f'"{sentence}"', rating)
+        for place, (number, name, sentence, rating) in enumerate(GAMES, FIRST_PRIORITY)
+    ]
     (PACKED / "InteractiveIcons.txt").write_text(lines(packed))
 
 

@@ -29,7 +29,10 @@ def rounded(way, closed, radius, spacing):
         if point[1] is None and (closed or i + 1 < len(made)):  # places on straights, where cars may appear
             there = made[(i + 1) % len(made)][0]
             count = int(math.dist(point[0], there) // spacing)
-            points += [(along(point[0], unit(point[0], there), math.dist(point[0], there) * j / (count + 1)), None, None) for j in range(1, count + 1)]
+            points += [
+                (along(point[0], unit(point[0], there), math.dist(point[0], there) * j / (count + 1)), None, None)
+                for j in range(1, count + 1)
+            ]
     return points
 
 
@@ -41,7 +44,10 @@ def chain(number, name, way, height, closed=False, radius=7, spacing=22, **group
         fields = {"index": i, "group": number, "elementGuid": f"{name} {i}"}
         if handle:
             end = points[(i + 1) % len(points)][2]
-            fields |= {"pathType": "Curve", "curveData": {"p1": [round(handle[0], 2), 0, round(handle[1], 2)], "p2": [round(end[0], 2), 0, round(end[1], 2)]}}
+            fields |= {"pathType": "Curve", "curveData": {
+                "p1": [round(handle[0], 2), 0, round(handle[1], 2)],
+                "p2": [round(end[0], 2), 0, round(end[1], 2)],
+            }}
         children.append({"name": str(i), "position": [round(place[0], 2), height, round(place[1], 2)], "TrafficPoint": fields})
     return {"name": name, "TrafficGroup": {"id": number, "isClosed": closed, "respawnMode": "Continuous"} | group, "children": children}
 
@@ -56,16 +62,38 @@ def lights(name, x, z, height, arms, **times):
         post = along(along((0, 0), out, away + .6), right, wide / 2 + .7)
         path = 1 + i % 2
         children += [
-            {"name": f"way {i}", "layer": "Crossroad", "position": [round(out[0] * away, 2), 1.5, round(out[1] * away, 2)], "rotation": [0, yaw, 0],
-             "BoxCollider": {"size": [wide, 3, .3], "isTrigger": True}, "TrafficLightCrossroadHelper": {"pathNo": path}, "TrafficCrossroadCollider": {}},
-            {"template": "models/traffic_light", "name": f"lights {i}", "position": [round(post[0], 2), 0, round(post[1], 2)], "rotation": [0, yaw, 0]}]
+            {
+                "name": f"way {i}", "layer": "Crossroad",
+                "position": [round(out[0] * away, 2), 1.5, round(out[1] * away, 2)],
+                "rotation": [0, yaw, 0],
+                "BoxCollider": {"size": [wide, 3, .3], "isTrigger": True},
+                "TrafficLightCrossroadHelper": {"pathNo": path},
+                "TrafficCrossroadCollider": {},
+            },
+            {
+                "template": "models/traffic_light", "name": f"lights {i}",
+                "position": [round(post[0], 2), 0, round(post[1], 2)],
+                "rotation": [0, yaw, 0],
+            },
+        ]
         entries.append(f"./way {i}")
         for colour in ("green", "orange", "red"):
             lamps.setdefault(f"path{path}{colour}", []).append(f"./lights {i}/{colour.upper()}")
-    return {"name": name, "position": [x, height, z], "CrossroadStateRecorder": {}, "TrafficLightCrossroad": {"crossroadHelpers": entries, "transToSave": entries} | lamps | times, "children": children}
+    return {
+        "name": name, "position": [x, height, z], "CrossroadStateRecorder": {},
+        "TrafficLightCrossroad": {"crossroadHelpers": entries, "transToSave": entries} | lamps | times,
+        "children": children,
+    }
 
 
 def manager(*kinds, **more):
     """With one car of each kind."""
-    return {"Trevalo.Traffic.TrafficManager": {"vehicleData": [
-        {"vehicleType": f"Car{i}", "vehiclePrefab": f"vehicles/traffic/{kind}", "vehiclePool": [{"devicePerformance": speed, "vehiclePoolSize": 1} for speed in ("Slow", "Fast")]} for i, kind in enumerate(kinds)]} | more}
+    return {
+        "Trevalo.Traffic.TrafficManager": {"vehicleData": [
+            {
+                "vehicleType": f"Car{i}", "vehiclePrefab": f"vehicles/traffic/{kind}",
+                "vehiclePool": [{"devicePerformance": speed, "vehiclePoolSize": 1} for speed in ("Slow", "Fast")],
+            }
+            for i, kind in enumerate(kinds)
+        ]} | more,
+    }

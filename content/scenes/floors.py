@@ -17,7 +17,8 @@ class Floor:
                         self._add(node["name"][7:].split("_")[0], info, numbers, part)
 
     def _add(self, surface, info, numbers, part):
-        places = [(x, -z) for x, _, z in read_list(info, numbers, part["attributes"]["POSITION"], "<3f")]  # the models are turned round, and mirrored when loaded
+        # The models are turned round, and mirrored when loaded.
+        places = [(x, -z) for x, _, z in read_list(info, numbers, part["attributes"]["POSITION"], "<3f")]
         greens = [green / 65535 for _, green, _, _ in read_list(info, numbers, part["attributes"]["COLOR_0"], "<4H")]
         corners = [i for i, in read_list(info, numbers, part["indices"], "<H")]
         for three in zip(corners[::3], corners[1::3], corners[2::3]):

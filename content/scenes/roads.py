@@ -1,5 +1,5 @@
-"""Writes templates/roads/town.json and town_day.json, the lanes that traffic drives on, from the map that the town's models come with. A map's
-streets need nothing but their centre lines: junctions, lanes, turns and names follow."""
+"""Writes templates/roads/town.json and town_day.json, the lanes that traffic drives on, from the map that the town's models
+come with. A map's streets need nothing but their centre lines: junctions, lanes, turns and names follow."""
 import cmath
 import json
 import math
@@ -10,11 +10,15 @@ from streets import Road
 CLEAR = 3         # metres between the end of a lane and the edge of the cross street
 SPACING = 9       # metres between the points of a lane, at least
 SPEED = {"Main Street": 30, "Mill Lane": 30, "School Lane": 30, "Ring Road": 50}
-STROLLS = ["Main Street", "Market Street", "School Lane", "Station Street"]  # streets with pedestrians; with more streets, fewer people would be in sight
+# Streets with pedestrians; with more streets, fewer people would be in sight.
+STROLLS = ["Main Street", "Market Street", "School Lane", "Station Street"]
 TIGHT = {("Main Street", 1): 203, ("School Lane", 1): 110}  # where a shop stands out into the pavement, metres along the street
-NARROW = {("Station Street", 1): [(69, 87, 2.65, 2.85)],  # (from, to, distances of both lanes from the kerb): behind a bus stop,
-          ("School Lane", -1): [(29, 73, 2.9, 3.5), (73, 79, 2.85, 2.85)]}  # behind the hedges of a car park, and out past that of a house
-FORECOURTS = [("Station Street", 1, -95 - 58j, 10), ("Main Street", 1, -77 - 5j, 6)]  # of the fire station and the hospital, half as wide as they are: nobody walks where vehicles back in
+NARROW = {  # (from, to, distances of both lanes from the kerb)
+    ("Station Street", 1): [(69, 87, 2.65, 2.85)],  # behind a bus stop,
+    ("School Lane", -1): [(29, 73, 2.9, 3.5), (73, 79, 2.85, 2.85)],  # behind the hedges of a car park, and out past that of a house
+}
+# Of the fire station and the hospital, half as wide as they are: nobody walks where vehicles back in.
+FORECOURTS = [("Station Street", 1, -95 - 58j, 10), ("Main Street", 1, -77 - 5j, 6)]
 KERB = .13        # height of the pavements
 POST = 1.15       # metres from the kerb to a sign: room for a truck's mirrors
 CORNER = 7        # metres by which the kerb's corners are rounded
@@ -31,7 +35,10 @@ class Junction:
             for way in (1, -1):
                 gap = max(r.width for r in roads if r is not road) / 2 + CLEAR
                 if self.has_lights:  # they hold the cars before the zebra
-                    gap = max([gap, *((zebra - run) * way + 3.2 for name, zebra in zebras if name == road.name and 0 < (zebra - run) * way < 16)])
+                    gap = max([gap, *(
+                        (zebra - run) * way + 3.2
+                        for name, zebra in zebras if name == road.name and 0 < (zebra - run) * way < 16
+                    )])
                 if road.closed or (run + way * 12 < road.length if way > 0 else run > 12):
                     self.arms.append(Arm(self, road, run, way, gap))
         self.main = max(roads, key=lambda r: (r.width, r.name))
@@ -77,7 +84,12 @@ def find_junctions(roads, zebras):
             same = [j for j in junctions if road in j.roads and other in j.roads]
             middle = sum(j.point for j in same) / len(same)
             d = junction.point - middle
-            where = "" if len(same) == 1 else " " + ("east" if d.real > 0 else "west" if d.real < 0 else "") if abs(d.real) > abs(d.imag) else " north" if d.imag > 0 else " south"
+            where = (
+                "" if len(same) == 1
+                else " " + ("east" if d.real > 0 else "west" if d.real < 0 else "") if abs(d.real) > abs(d.imag)
+                else " north" if d.imag > 0
+                else " south"
+            )
             junction.names = getattr(junction, "names", {}) | {road.name: other.name + where}
     return junctions
 
@@ -167,22 +179,32 @@ def lane_object(lane):
         "incomingSide": SIDES[lane["to"].side], "outgoingSide": SIDES[lane["from"].side],
         "maxAllowedSpeed": SPEED.get(lane["road"].name, 40), "lineWidth": lane["road"].width / 2,
         "lineDistance": round(sum(map(abs, ways[:-1])), 1),
-        "nextGroups": [connection(lane, arm) for arm in junction.arms if arm is not lane["to"]]}}
+        "nextGroups": [connection(lane, arm) for arm in junction.arms if arm is not lane["to"]],
+    }}
 
 
 def crossing_object(junction):
-    children, fields = [], {"allwaysGreen": not junction.has_lights, "pavementConnectionType": "FourSide" if junction.has_lights else "None"}
+    children, fields = [], {
+        "allwaysGreen": not junction.has_lights,
+        "pavementConnectionType": "FourSide" if junction.has_lights else "None",
+    }
     for arm in junction.arms:
         side = SIDES[arm.side].lower()
         fields[f"{side}SideIncomming"], fields[f"{side}SideOutgoing"] = [path(arm.incoming)], [path(arm.outgoing)]
         if junction.has_lights:
             right = -arm.out * -1j  # for cars that drive in
             place = arm.incoming["points"][-1] + right * (arm.road.width / 4 + .7 + rounded_off(arm)) + arm.out * .6 - junction.point
-            children.append({"template": "models/traffic_light", "name": f"{side}_lights", "position": flat(place), "rotation": [0, yaw(arm.out), 0]})
+            children.append({
+                "template": "models/traffic_light", "name": f"{side}_lights",
+                "position": flat(place), "rotation": [0, yaw(arm.out), 0],
+            })
             fields[f"{side}Lights"] = f"./{side}_lights"
     size = min(r.width for r in junction.roads) + 9  # a car that stops at the line is outside, one that cuts the corner is noticed
-    return {"name": junction.name, "position": flat(junction.point), "layer": "Crossroad",
-            "BoxCollider": {"size": [size, 4, size], "center": [0, 2, 0], "isTrigger": True}, "TrafficCrossing": fields, "children": children}
+    return {
+        "name": junction.name, "position": flat(junction.point), "layer": "Crossroad",
+        "BoxCollider": {"size": [size, 4, size], "center": [0, 2, 0], "isTrigger": True},
+        "TrafficCrossing": fields, "children": children,
+    }
 
 
 def rounded_off(arm):
@@ -211,14 +233,19 @@ def sign_line(name, component, width, behind, ahead):
 
 def sign(kind, x, z, turn, **more):
     """On the pavement. A vehicle that drives into it bends it."""
-    return {"template": f"models/sign_{kind}", "position": [round(x, 2), KERB, round(z, 2)], "rotation": [0, turn, 0], **more, "BendingPost": {}, "ReadableSign": {},
-            "AudioSource": {"clip": "sounds/crash-soft", "playOnCreate": False, "pitch": 1.5, "minDistance": 10, "dopplerLevel": 0}}
+    return {
+        "template": f"models/sign_{kind}", "position": [round(x, 2), KERB, round(z, 2)], "rotation": [0, turn, 0], **more,
+        "BendingPost": {}, "ReadableSign": {},
+        "AudioSource": {"clip": "sounds/crash-soft", "playOnCreate": False, "pitch": 1.5, "minDistance": 10, "dopplerLevel": 0},
+    }
 
 
 # Too narrow for cars: from Main Street between the houses to the park.
 ALLEY = {"name": "no entry, alley", "position": [160.2, 0, 23], "NoEntrySign": {}, "children": [
-    sign_line("start line", "SignStartLineTrigger", 5, -4, 3.4), sign_line("end line", "SignEndLineTrigger", 5, 3.4, 4.4),
-    sign("no_entry", 3, 0, 180)]}
+    sign_line("start line", "SignStartLineTrigger", 5, -4, 3.4),
+    sign_line("end line", "SignEndLineTrigger", 5, 3.4, 4.4),
+    sign("no_entry", 3, 0, 180),
+]}
 
 # Signs for parking, and for the hospital.
 PLACES = [("hospital", -64, 2.2, 90), ("parking", -99.8, -69, 180), ("parking", -50.5, 63.2, 270)]
@@ -238,10 +265,17 @@ def sign_objects(all_lanes, standing):
         if must_stop(lane):
             way = last / abs(last)
             width = lane["road"].width / 2 - .4
-            post = sign_place(lane, points[-1] - way * (CORNER - CLEAR + 2), way, -way, standing)  # before the corner, which turning cars cut
-            made.append({"name": f"stop, {lane['GUID']}", "position": flat(points[-1]), "rotation": [0, yaw(way), 0], "SignStop": {}, "SignStateRecorder": {}, "children": [
-                sign_line("start line", "SignStartLineTrigger", width, -10, .6), sign_line("end line", "SignEndLineTrigger", width, .6, 1.6),
-                sign("stop", lane["road"].width / 4 + POST, -abs(post - points[-1]), 180)]})
+            # Before the corner, which turning cars cut.
+            post = sign_place(lane, points[-1] - way * (CORNER - CLEAR + 2), way, -way, standing)
+            made.append({
+                "name": f"stop, {lane['GUID']}", "position": flat(points[-1]), "rotation": [0, yaw(way), 0],
+                "SignStop": {}, "SignStateRecorder": {},
+                "children": [
+                    sign_line("start line", "SignStartLineTrigger", width, -10, .6),
+                    sign_line("end line", "SignEndLineTrigger", width, .6, 1.6),
+                    sign("stop", lane["road"].width / 4 + POST, -abs(post - points[-1]), 180),
+                ],
+            })
     return made
 
 
@@ -251,9 +285,12 @@ def double_lines(roads):
     for name, west, east in SOLID:
         road = next(r for r in roads if r.name == name)
         height = next(a.imag for a, b in zip(road.line, road.line[1:]) if a.real <= west and b.real >= east)
-        made.append({"name": f"double line, {name} {west}", "position": flat(complex((west + east) / 2, height)), "rotation": [0, 90, 0], "layer": "LinesPassingNotAllowed",
-                     "BoxCollider": {"size": [.5, .2, east - west], "center": [0, -.098, 0]},
-                     "children": [{"template": "models/double_line", "position": [0, .02, 0], "scale": [1, 1, east - west]}]})
+        made.append({
+            "name": f"double line, {name} {west}", "position": flat(complex((west + east) / 2, height)), "rotation": [0, 90, 0],
+            "layer": "LinesPassingNotAllowed",
+            "BoxCollider": {"size": [.5, .2, east - west], "center": [0, -.098, 0]},
+            "children": [{"template": "models/double_line", "position": [0, .02, 0], "scale": [1, 1, east - west]}],
+        })
     return made
 
 
@@ -290,15 +327,22 @@ def walk_over(zebra, road, junction, pavements, objects):
             out = way * 1j * side
             at = lambda metres: point + out * (road.width / 2 + metres) + way * lane * .8
             over = lambda metres: point - out * (road.width / 2 + metres) + way * lane * .8
-            names = [f"{road.name} {zebra:.0f} {'left' if side > 0 else 'right'} {'a' if lane > 0 else 'b'} {part}" for part in ("kerb", "walk")]
+            names = [
+                f"{road.name} {zebra:.0f} {'left' if side > 0 else 'right'} {'a' if lane > 0 else 'b'} {part}"
+                for part in ("kerb", "walk")
+            ]
             arrivals = [p for p in pavements if p.road is road and abs(p.points[0] - over(2.8)) < 2.5]
             for p in pavements:
                 if p.road is road and abs(p.points[-1] - at(2.8)) < 2.5 and (((p.points[-1] - p.points[0]) / way).real > 0) == (lane > 0):
                     p.next.append(names[0])
-            for name, points, following in ((names[0], [(at(1.4), KERB), (at(.45), KERB)], [names[1]]),
-                                            (names[1], [(at(-.3), 0), (over(-.3), 0), (over(.5), KERB)], [p.name for p in arrivals])):
-                objects.append(walk_object(name, points, following, "PavementConnector",
-                                           crossing=f"roads/crossings/{junction.name}", incomingSide=SIDES[alongside.side], outgoingSide=SIDES[crossed.side]))
+            for name, points, following in (
+                (names[0], [(at(1.4), KERB), (at(.45), KERB)], [names[1]]),
+                (names[1], [(at(-.3), 0), (over(-.3), 0), (over(.5), KERB)], [p.name for p in arrivals]),
+            ):
+                objects.append(walk_object(
+                    name, points, following, "PavementConnector", crossing=f"roads/crossings/{junction.name}",
+                    incomingSide=SIDES[alongside.side], outgoingSide=SIDES[crossed.side],
+                ))
 
 
 def walk_object(name, points, following, kind, **more):
@@ -313,8 +357,13 @@ def pavements(roads, junctions, zebras, driveways):
     """Along the streets of STROLLS, from corner to corner, but not over driveways: there people and cars would wait for each other for
     good. At a corner people go round it, or turn back."""
     got, objects = [], []
-    lit = [(road, zebra, junction) for road in roads for name, zebra in zebras if name == road.name
-           for junction in junctions if junction.has_lights and road in junction.roads and abs(zebra - road.nearest(junction.point)[1]) < 16]
+    lit = [
+        (road, zebra, junction)
+        for road in roads
+        for name, zebra in zebras if name == road.name
+        for junction in junctions
+        if junction.has_lights and road in junction.roads and abs(zebra - road.nearest(junction.point)[1]) < 16
+    ]
     for road in (r for r in roads if r.name in STROLLS):
         for side in (1, -1):
             cuts = []
@@ -328,7 +377,10 @@ def pavements(roads, junctions, zebras, driveways):
                 distance, run = road.nearest(begin)
                 if distance < 1 and ((end - begin) / (road.at(run)[1] * 1j)).real * side > 0:
                     cuts.append((run, 5.5))
-            cuts += [(road.nearest(middle)[1], half + 2) for name, beside, middle, half in FORECOURTS if (name, beside) == (road.name, side)]
+            cuts += [
+                (road.nearest(middle)[1], half + 2)
+                for name, beside, middle, half in FORECOURTS if (name, beside) == (road.name, side)
+            ]
             cuts += [(end, 0) for end in (0, road.length) if all(abs(run - end) > 12 for run, _ in cuts)]
             cuts.sort()
             for (a, gap_a), (b, gap_b) in zip(cuts, cuts[1:]):
@@ -355,7 +407,10 @@ def build(folder, main_has_green=False):
     roads = [Road(entry) for entry in placement["roads"]]
     for road in roads:
         road.pavement = next(entry.get("pavement", 3) for entry in plan["roads"] if entry["name"] == road.name)
-    zebras = [(each["road"], next(r for r in roads if r.name == each["road"]).nearest(complex(*each["at"]))[1]) for each in plan["crossings"]]
+    zebras = [
+        (each["road"], next(r for r in roads if r.name == each["road"]).nearest(complex(*each["at"]))[1])
+        for each in plan["crossings"]
+    ]
     driveways = [[complex(*p) for p in way] for park in plan["car_parks"] for way in park["driveways"]]
     junctions = find_junctions(roads, zebras)
     for names in LIGHTS:
@@ -382,16 +437,29 @@ def busy(roads):
     lanes = [lane for road in roads["children"][:-3] for lane in lanes_of(road)]
     ring = next(road for road in roads["children"] if road["name"] == "Ring Road")
     around = [lane["GUID"] for lane in lanes_of(ring) if lane["trafficLine"] == "Right"]
-    bus = {"GroupsGUIDS": around, "RouteType": "Predefined", "RoadEndAction": "Loop",
-           "SpawnPoints": [{"PointId": 3, "VehicleType": "Car6", "PreferedVehicle": "Defined"}]}  # too long for the corners of the town
-    routes = [bus] + [{"GroupsGUIDS": [lane["GUID"]], "SpawnPoints": [{"PointId": i, "SpawnType": "Optional"} for i in range(1, len(lane["points"]) - 1)]} for lane in lanes]
+    # Too long for the corners of the town.
+    bus = {
+        "GroupsGUIDS": around, "RouteType": "Predefined", "RoadEndAction": "Loop",
+        "SpawnPoints": [{"PointId": 3, "VehicleType": "Car6", "PreferedVehicle": "Defined"}],
+    }
+    routes = [bus] + [
+        {
+            "GroupsGUIDS": [lane["GUID"]],
+            "SpawnPoints": [{"PointId": i, "SpawnType": "Optional"} for i in range(1, len(lane["points"]) - 1)],
+        }
+        for lane in lanes
+    ]
     return {"name": "Busy", "TrafficRouteSerializer": {}, "TrafficRouteContainer": {"routes": routes}}
 
 
 town = build("town")
 write("Prefabs/PerLevel/Traffic/Busy.json", busy(town))
-write("Prefabs/PerLevel/Traffic/MainStreetClosed.json", {"template": "Prefabs/PerLevel/Traffic/Busy", "TrafficRouteContainer": {
-    "disabledGroups": ["Main Street: Station Street to Market Street", "Main Street: Market Street to Station Street",
-                       "School Lane: Station Street to Market Street"]}})  # the way round: nobody turns into it before the player
+write("Prefabs/PerLevel/Traffic/MainStreetClosed.json", {
+    "template": "Prefabs/PerLevel/Traffic/Busy",
+    "TrafficRouteContainer": {"disabledGroups": [
+        "Main Street: Station Street to Market Street", "Main Street: Market Street to Station Street",
+        "School Lane: Station Street to Market Street",  # the way round: nobody turns into it before the player
+    ]},
+})
 write("templates/roads/town.json", town)
 write("templates/roads/town_day.json", build("town", main_has_green=True))

@@ -61,7 +61,10 @@ def street_wear(roads, bays, floor):
                     mended.append(along(road, run, side * lane * .9, 2, 1.8))
             elif rnd.random() < .5:
                 at, aside, turn = run + rnd.uniform(0, 8), rnd.uniform(-1.5, 1.5) * lane, rnd.uniform(-14, 14)
-                cracks += [along(road, at, aside, 2.6, .07, .014, turn), along(road, at + 2.3, aside + rnd.uniform(-.2, .2), 2.2, .06, .014, -turn)]
+                cracks += [
+                    along(road, at, aside, 2.6, .07, .014, turn),
+                    along(road, at + 2.3, aside + rnd.uniform(-.2, .2), 2.2, .06, .014, -turn),
+                ]
             if rnd.random() < .5:
                 oil.append(along(road, run + rnd.uniform(-5, 5), side * lane, rnd.uniform(1, 3), rnd.uniform(.5, .9)))
     oil += [(bay["x"], .012, bay["z"], rnd.uniform(1, 2.2), rnd.uniform(.6, 1.1), bay["yaw"]) for bay in bays if rnd.random() < .55]
@@ -78,10 +81,14 @@ def puddles(roads):
             if any(other is not road and other.nearest(road.at(run)[0])[0] < other.width / 2 + road.width / 2 + 2 for other in roads):
                 continue  # no kerb
             if rnd.random() < .75:
-                spots.append(along(road, run, side * (road.width / 2 - .1), rnd.uniform(6, 13), rnd.uniform(1.6, 3), .02))  # half of it below the pavement
+                # Half of it below the pavement.
+                spots.append(along(road, run, side * (road.width / 2 - .1), rnd.uniform(6, 13), rnd.uniform(1.6, 3), .02))
             for lane in (-1, 1):
                 if rnd.random() < .5:
-                    spots.append(along(road, run + rnd.uniform(0, 6), lane * road.width / 4 + rnd.choice((-.8, .8)), rnd.uniform(4, 10), rnd.uniform(.7, 1.15), .02))
+                    spots.append(along(
+                        road, run + rnd.uniform(0, 6), lane * road.width / 4 + rnd.choice((-.8, .8)),
+                        rnd.uniform(4, 10), rnd.uniform(.7, 1.15), .02,
+                    ))
     return marks("Puddle", "#FFFFFF", *spots)
 
 
@@ -89,8 +96,14 @@ def harbour_puddles(quay, road):
     """Along the road's kerbs, and in the hollows of the quay."""
     rnd = random.Random(12)
     west, east, south, north = road
-    spots = [(x + rnd.uniform(-3, 3), quay + .02, rnd.choice((south + .7, north - .7)), rnd.uniform(.7, 1.1), rnd.uniform(4, 11), 0) for x in range(west + 6, east - 6, 12)]
-    spots += [(x + rnd.uniform(-3, 3), quay + .02, -rnd.uniform(3, 38), rnd.uniform(1.2, 2.4), rnd.uniform(2.5, 6), rnd.uniform(-25, 25)) for x in range(-74, 176, 5)]
+    spots = [
+        (x + rnd.uniform(-3, 3), quay + .02, rnd.choice((south + .7, north - .7)), rnd.uniform(.7, 1.1), rnd.uniform(4, 11), 0)
+        for x in range(west + 6, east - 6, 12)
+    ]
+    spots += [
+        (x + rnd.uniform(-3, 3), quay + .02, -rnd.uniform(3, 38), rnd.uniform(1.2, 2.4), rnd.uniform(2.5, 6), rnd.uniform(-25, 25))
+        for x in range(-74, 176, 5)
+    ]
     return marks("Puddle", "#FFFFFF", *spots, toHouses=30)
 
 
@@ -103,7 +116,13 @@ def drifts(quay):
     rnd, spots = random.Random(14), []
     for (ax, az), (bx, bz) in zip(edge, edge[1:]):
         steps = math.ceil(math.dist((ax, az), (bx, bz)) / .9)
-        spots += [(ax + (bx - ax) * i / steps, quay + .035, az + (bz - az) * i / steps + rnd.uniform(-.3, .2), rnd.uniform(2, 3.6), rnd.uniform(2.4, 4), 0) for i in range(steps)]
+        spots += [
+            (
+                ax + (bx - ax) * i / steps, quay + .035, az + (bz - az) * i / steps + rnd.uniform(-.3, .2),
+                rnd.uniform(2, 3.6), rnd.uniform(2.4, 4), 0,
+            )
+            for i in range(steps)
+        ]
     spots += [(x + rnd.uniform(-.3, .4), quay + .035, -z, rnd.uniform(1.8, 3), rnd.uniform(1.8, 3), 0) for x, _, z in corners if x > -79.9]
     return marks("Stain", "#DDBF86", *spots) | {"name": "drift"}
 
@@ -112,10 +131,21 @@ def harbour_wear(quay, trees, bushes, road):
     """`road`: (west, east, south, north)."""
     rnd = random.Random(6)
     west, east, south, north = road
-    mended = [(x + rnd.uniform(-4, 4), quay + .012, rnd.uniform(south + 1.4, north - 1.4), rnd.uniform(1, 1.9), rnd.uniform(1.5, 5), 0) for x in range(west + 6, east - 6, 13)]
+    mended = [
+        (x + rnd.uniform(-4, 4), quay + .012, rnd.uniform(south + 1.4, north - 1.4), rnd.uniform(1, 1.9), rnd.uniform(1.5, 5), 0)
+        for x in range(west + 6, east - 6, 13)
+    ]
     covers = [(x, quay + .016, rnd.choice((south + 2.3, north - 2.3)), .74, .74, 0) for x in range(west + 12, east - 6, 37)]
-    earth = [(x, quay + .012, z, 3.2, 3, 40 * i) for i, (x, z) in enumerate(trees)] + [(x, quay + .04, z, 3.8, 3.4, 25 * i) for i, (x, z) in enumerate(bushes)]
-    return {"name": "wear", "children": [drifts(quay), marks("Stain", "#7E6040", *earth), marks("Patch", "#2A2A2C2C", *mended), marks("Round", "#484A4DC8", *covers)]}
+    earth = (
+        [(x, quay + .012, z, 3.2, 3, 40 * i) for i, (x, z) in enumerate(trees)]
+        + [(x, quay + .04, z, 3.8, 3.4, 25 * i) for i, (x, z) in enumerate(bushes)]
+    )
+    return {"name": "wear", "children": [
+        drifts(quay),
+        marks("Stain", "#7E6040", *earth),
+        marks("Patch", "#2A2A2C2C", *mended),
+        marks("Round", "#484A4DC8", *covers),
+    ]}
 
 
 def yard_wear():
@@ -127,12 +157,17 @@ def yard_wear():
         for wheel in (-.75, .75):
             for k in range(steps):
                 turn = math.radians(first + 5 * k)
-                rubber.append((x + (radius + wheel) * math.sin(turn), .012, z + (radius + wheel) * math.cos(turn), (radius + wheel) * math.radians(5),
-                               .24 * math.sin(math.pi * (k + .5) / steps) ** .5, math.degrees(turn) + 90))
+                rubber.append((
+                    x + (radius + wheel) * math.sin(turn), .012, z + (radius + wheel) * math.cos(turn),
+                    (radius + wheel) * math.radians(5), .24 * math.sin(math.pi * (k + .5) / steps) ** .5, math.degrees(turn) + 90,
+                ))
 
     def spots(count, height, *sizes):
         return [(rnd.uniform(-52, 20), height, rnd.uniform(-52, 38), *(rnd.uniform(*size) for size in sizes)) for _ in range(count)]
 
     return {"name": "wear", "children": [
-        marks("Patch", "#1C1C1E3C", *rubber), marks("Patch", "#2A2A2C2C", *spots(16, .012, (2, 6), (1.2, 3), (0, 0))),
-        marks("Patch", "#1E1E2060", *spots(26, .014, (2, 5), (.05, .07), (0, 180))), marks("Stain", "#14141670", *spots(30, .012, (1, 3), (.6, 1.4), (0, 180)))]}
+        marks("Patch", "#1C1C1E3C", *rubber),
+        marks("Patch", "#2A2A2C2C", *spots(16, .012, (2, 6), (1.2, 3), (0, 0))),
+        marks("Patch", "#1E1E2060", *spots(26, .014, (2, 5), (.05, .07), (0, 180))),
+        marks("Stain", "#14141670", *spots(30, .012, (1, 3), (.6, 1.4), (0, 180))),
+    ]}

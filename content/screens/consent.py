@@ -32,7 +32,8 @@ consent = window("Consent", [
     wrapped(text("What it is about", 0, 33.3, 4.4, MIST, align="centre", bold=False, name="text"), 150),
     *[row(i, name) for i, name in enumerate(ROWS)],
     wrapped(text("What accepting means", -77, -29.6, 3.6, MIST, bold=False, name="message"), 82),
-    button("privacy", -57, -44, 40, 13, "Privacy", size=4.6, centred=True), button("terms", -15, -44, 40, 13, "Terms", size=4.6, centred=True),
+    button("privacy", -57, -44, 40, 13, "Privacy", size=4.6, centred=True),
+    button("terms", -15, -44, 40, 13, "Terms", size=4.6, centred=True),
     button("accept", 43.5, -42, 67, 17, "Accept", size=7, primary=True, centred=True),
 ], z=20, windowType="PopupWindow")
 write("templates/consent.json", thing("consent", children=[consent], ConsentWindow={

@@ -13,7 +13,8 @@ def corner(edge, *children):
     for child in children:
         child["position"][0] = round(child["position"][0] - x, 2)
         child["position"][1] = round(child["position"][1] + HALF_HEIGHT, 2)
-    return thing(edge, x, -HALF_HEIGHT, 0, children, HitBox={"size": [0, 0, 0]}, PanelScaler={"SetLocalPosition": True, "HookPanelTo": edge})
+    return thing(edge, x, -HALF_HEIGHT, 0, children,
+                 HitBox={"size": [0, 0, 0]}, PanelScaler={"SetLocalPosition": True, "HookPanelTo": edge})
 
 
 def control_button(name, sign, x, y, size=13, switch=False, **commands):
@@ -50,13 +51,19 @@ def cruise(side):
     return control_button("cruise", "cruise", -30.5 * side, -50.5, switch=True, SpeedControlCommand={})
 
 
-KEYS = [("siren", "R", "ToggleSirenCommand"), ("horn", "H", "CarHornCommand"), ("cruise", "T", "SpeedControlCommand"), ("sport", "F", "SportCommand")]
+KEYS = [
+    ("siren", "R", "ToggleSirenCommand"),
+    ("horn", "H", "CarHornCommand"),
+    ("cruise", "T", "SpeedControlCommand"),
+    ("sport", "F", "SportCommand"),
+]
 
 
 def buttons(side, keys=KEYS):
     """For the hand that has left the stick for a moment."""
     return thing("buttons", 97.5 * side, -35, 0, [
-        control_button(sign, sign, -14.5 * side * (i // 2), -15.5 * (i % 2), switch=sign != "horn", **{command: {}}) for i, (sign, key, command) in enumerate(keys)])
+        control_button(sign, sign, -14.5 * side * (i // 2), -15.5 * (i % 2), switch=sign != "horn", **{command: {}})
+        for i, (sign, key, command) in enumerate(keys)])
 
 
 def boat_buttons(side):
@@ -87,13 +94,14 @@ def gear_stick(side):
     return thing("gear stick", 39 * side, -42.5, 0, [
         panel("hud-button", 0, 0, 13, 29, name="slot"), picture("lever-knob", 0, 7.5, 11.73, pixels=144, name="knob"),
         letters("reverse", NIGHT, MIST), letters("forward", MIST, NIGHT),
-    ], HitBox={"size": [13, 29, 0]}, **TOUCH,
-        GearStick={"stickModel": "./knob", "backgroundModel": "./slot", "defaultState": 1, "rendererSizeNultiplier": .84, "turnsCamera": False},
-        GearIndicator={"gearStick": ".", "states": ["./reverse", "./forward"]})
+    ], HitBox={"size": [13, 29, 0]}, **TOUCH, GearStick={
+        "stickModel": "./knob", "backgroundModel": "./slot", "defaultState": 1, "rendererSizeNultiplier": .84, "turnsCamera": False,
+    }, GearIndicator={"gearStick": ".", "states": ["./reverse", "./forward"]})
 
 
 def wheel(side):
-    return thing("wheel", -80 * side, -33, 0, [picture("wheel", 0, 0, 46, pixels=552) | {"SteeringPicture": {}}], HitBox={"size": [46, 46, 0]}, **TOUCH,
+    return thing("wheel", -80 * side, -33, 0, [picture("wheel", 0, 0, 46, pixels=552) | {"SteeringPicture": {}}],
+                 HitBox={"size": [46, 46, 0]}, **TOUCH,
                  SteeringWheelGUI={"name": "Steer", "maximumAngle": 270, "rotationSpeed": 20}, TouchBrightness={})
 
 
@@ -111,9 +119,11 @@ def gamepad(*controls):
     return lambda side: thing("gamepad", children=made)
 
 
-drives = gamepad(("Throttle", "ControllerThrottle"), ("Brakes", "ControllerBrake"), ("Steer", "ControllerSteer"), ("HandBrake", "ControllerHandBrake"))
+drives = gamepad(("Throttle", "ControllerThrottle"), ("Brakes", "ControllerBrake"),
+                 ("Steer", "ControllerSteer"), ("HandBrake", "ControllerHandBrake"))
 sails = gamepad(("Throttle", "ControllerThrottle"), ("Brakes", "ControllerBrake"), ("Steer", "ControllerHelm"))
-flies = gamepad(("Throttle", "ControllerThrottle"), ("Brakes", "ControllerBrake"), ("CyclicLeftRight", "ControllerSteer"), ("CyclicUpDown", "ControllerPitch"))
+flies = gamepad(("Throttle", "ControllerThrottle"), ("Brakes", "ControllerBrake"),
+                ("CyclicLeftRight", "ControllerSteer"), ("CyclicUpDown", "ControllerPitch"))
 hovers = gamepad(("CyclicLeftRight", "ControllerSteer"), ("CyclicUpDown", "ControllerPitch"))
 
 
@@ -123,7 +133,9 @@ def gear(side):
         return thing(name, 0, 0, 0, [icon(sign, 0, 0, 7.6)])
     return thing("gear", 61, -51, 0, [
         panel("panel-hud", 0, 0, 12, 14), letter("reverse", "gear-r"), letter("forward", "gear-d"),
-    ], HitBox={"size": [0, 0, 0]}, ObserverCollider={}, GearStick={"defaultState": 1, "turnsCamera": False}, AutomaticReverse={"gearStick": "."},
+    ], HitBox={"size": [0, 0, 0]}, ObserverCollider={},
+        GearStick={"defaultState": 1, "turnsCamera": False},
+        AutomaticReverse={"gearStick": "."},
         ControllerGearShiftWrapper={"gearStick": "."},
         GearIndicator={"gearStick": ".", "states": ["./reverse", "./forward"]})
 
@@ -151,17 +163,22 @@ def lever(side):
     marks = [upright(x, y * way, 2 if y else 3.4, .7, WHITE + ("80" if y else "E6")) for y in (-1, -.5, 0, .5, 1) for x in (-5.6, 5.6)]
     return thing("lever", 90 * side, -29.5, 0, [
         panel("hud-button", 0, 0, 19, 54, name="slot"), panel("bar-track", 0, 0, 4.4, 2 * way + 5, z=-.1, name="track"),
-        thing("ahead", children=[upright(0, way / 2, 3, way, YELLOW)]), thing("astern", children=[upright(0, -way / 2, 3, way, PALE_RED)]), *marks, icon("gear-r", 0, -24, 4.4, MIST),
+        thing("ahead", children=[upright(0, way / 2, 3, way, YELLOW)]),
+        thing("astern", children=[upright(0, -way / 2, 3, way, PALE_RED)]),
+        *marks, icon("gear-r", 0, -24, 4.4, MIST),
         picture("lever-knob", 0, 0, 15.2, pixels=144, z=-1, name="knob"), thing("full", 0, way, -1),
-    ], HitBox={"size": [22, 56, 0]}, **TOUCH,
-        AnalogBarController={"leverTrans": "./knob", "leverTrans_MAX": "./full", "barRedParent": "./astern", "barGreenParent": "./ahead", "sensitivity": 9})
+    ], HitBox={"size": [22, 56, 0]}, **TOUCH, AnalogBarController={
+        "leverTrans": "./knob", "leverTrans_MAX": "./full", "barRedParent": "./astern", "barGreenParent": "./ahead", "sensitivity": 9})
 
 
 def stick(side):
     """Comes under the finger within its corner of the screen."""
     ring = picture("stick-ring", 0, 0, 46, pixels=480, z=1, name="ring")
-    return thing("stick", -80 * side, -33, 0, [thing("all", 0, 0, 0, [ring, picture("stick-knob", 0, 0, 18, pixels=192, z=-1, name="knob")])], HitBox={"size": [58, 58, 0]}, **TOUCH,
-                 FlightJoystick={"joystickPad": "./all/knob", "joystickOuterRing": "./all/ring", "joystickTotal": "./all", "joystickRange": 18}, TouchBrightness={"idleAlpha": .55})
+    return thing("stick", -80 * side, -33, 0, [
+        thing("all", 0, 0, 0, [ring, picture("stick-knob", 0, 0, 18, pixels=192, z=-1, name="knob")]),
+    ], HitBox={"size": [58, 58, 0]}, **TOUCH, FlightJoystick={
+        "joystickPad": "./all/knob", "joystickOuterRing": "./all/ring", "joystickTotal": "./all", "joystickRange": 18,
+    }, TouchBrightness={"idleAlpha": .55})
 
 
 def words(ahead, back):
@@ -203,14 +220,19 @@ def throttle(side):
         panel("hud-button", 0, 0, 19, 54, name="slot"), panel("bar-track", 0, 0, 4.4, way + 5, z=-.1, name="track"),
         thing("speed", 0, -way / 2, 0, [upright(0, way / 2, 3, way, YELLOW)]),
         picture("lever-knob", 0, -way / 2, 15.2, pixels=144, z=-1, name="knob"), thing("full", 0, way / 2, -1),
-    ], HitBox={"size": [22, 56, 0]}, **TOUCH, ThrottleController={"leverTrans": "./knob", "leverTrans_MAX": "./full", "barGreenParent": "./speed"})
+    ], HitBox={"size": [22, 56, 0]}, **TOUCH, ThrottleController={
+        "leverTrans": "./knob", "leverTrans_MAX": "./full", "barGreenParent": "./speed"})
 
 
 def pad(name, side, left, controller, ahead, back):
     """A direction pad anywhere in a lower corner of the screen; the ring shows where."""
     x = -80 if left else 80
-    return thing(name, x * side, -33, 0, [telling(words(ahead, back)), picture("stick-knob", 0, 0, 16, pixels=192, name="knob")],
-                 DynamicDpad={"inputScreenRect": [0, 0, 380, 400], "leftHanded": left != (side > 0), "usePrecision": True, "radiusPixels": 90, "allowDraggingCentre": False}, **{controller: {"turnSpeed": 0, "knob": "./knob"}})
+    return thing(name, x * side, -33, 0, [
+        telling(words(ahead, back)), picture("stick-knob", 0, 0, 16, pixels=192, name="knob"),
+    ], DynamicDpad={
+        "inputScreenRect": [0, 0, 380, 400], "leftHanded": left != (side > 0), "usePrecision": True, "radiusPixels": 90,
+        "allowDraggingCentre": False,
+    }, **{controller: {"turnSpeed": 0, "knob": "./knob"}})
 
 
 def lift(side):
@@ -223,8 +245,10 @@ def tilt(side):
 
 def altitude(side):
     value = text("0", 4, 1.4, 8.4, align="centre", z=-1, name="value")
-    return thing("altitude", 36.5 if side > 0 else -36.5, -48, 0, [panel("panel-hud", 0, 0, 34, 20), icon("altitude", -10, 0, 8, GREEN, name="arrow"), value, text("M", 4, -7, 3.4, MIST, align="centre", bold=False, name="unit")],
-                 AltitudeMeter={"value": "./value", "arrow": "./arrow"})
+    return thing("altitude", 36.5 if side > 0 else -36.5, -48, 0, [
+        panel("panel-hud", 0, 0, 34, 20), icon("altitude", -10, 0, 8, GREEN, name="arrow"),
+        value, text("M", 4, -7, 3.4, MIST, align="centre", bold=False, name="unit"),
+    ], AltitudeMeter={"value": "./value", "arrow": "./arrow"})
 
 
 def altitude_above_speed(side):
@@ -237,10 +261,11 @@ def binoculars(side):
     return thing("nothing")
 
 
-# By the name that a vehicle's settings ask for: one or two ways to steer, what else the steering hand reaches, what the other one has, what is
-# there with keys or a pad, left and right, and the stick for one hand with what is there beside it, if there is one.
+# By the name that a vehicle's settings ask for: one or two ways to steer, what else the steering hand reaches, what the other one has,
+# what is there with keys or a pad, left and right, and the stick for one hand with what is there beside it, if there is one.
 LAYOUTS = {
-    "Car": ([wheel, arrows], [siren, horn, sport, cruise], [pedals, gear_stick, hand_brake], [car_keys, drives], [gear], one_hand, [buttons, gear_beside]),
+    "Car": ([wheel, arrows], [siren, horn, sport, cruise], [pedals, gear_stick, hand_brake],
+            [car_keys, drives], [gear], one_hand, [buttons, gear_beside]),
     "Boat": ([helm, arrows], [siren], [lever], [boat_keys, sails], [], one_hand_at_sea, [boat_buttons]),
     "Airplane": ([flight_stick], [], [throttle, altitude], [flies], [altitude_above_speed]),
     "Jet": ([flight_stick], [], [throttle, altitude], [flies], [altitude_above_speed]),
@@ -289,8 +314,8 @@ def sideways(side):
         panel("hud-button", 0, 0, 54, 19, name="slot"), panel("bar-track", 0, 0, 2 * way + 5, 4.4, z=-.1, name="track"),
         thing("right", children=[upright(way / 2, 0, way, 3, YELLOW)]), thing("left", children=[upright(-way / 2, 0, way, 3, PALE_RED)]),
         picture("lever-knob", 0, 0, 15.2, pixels=144, z=-1, name="knob"), thing("full", way, 0, -1),
-    ], HitBox={"size": [56, 22, 0]}, **TOUCH,
-        AnalogBarController={"type": "horizontal", "leverTrans": "./knob", "leverTrans_MAX": "./full", "barRedParent": "./left", "barGreenParent": "./right"})
+    ], HitBox={"size": [56, 22, 0]}, **TOUCH, AnalogBarController={
+        "type": "horizontal", "leverTrans": "./knob", "leverTrans_MAX": "./full", "barRedParent": "./left", "barGreenParent": "./right"})
 
 
 def collective(side):
@@ -308,7 +333,10 @@ def inverted(side):
 
 def tried():
     """Below and beside what the pads report. Direction pads say where a touch may begin, in pixels of a screen 768 high."""
-    places = {lever: (-96, -24), throttle: (-76, -24), collective: (-56, -24), sideways: (-18, -41), inverted: (-18, -18), lift: (33, -27), stick: (82, -27), tilt: (82, 27)}
+    places = {
+        lever: (-96, -24), throttle: (-76, -24), collective: (-56, -24), sideways: (-18, -41), inverted: (-18, -18),
+        lift: (33, -27), stick: (82, -27), tilt: (82, 27),
+    }
     begins = {lift: [745, 64, 300, 300], tilt: [10, 410, 300, 300]}
     yield sheet(NIGHT, 60)
     for make, (x, y) in places.items():
@@ -320,7 +348,8 @@ def tried():
             made["DynamicDpad"]["inputScreenRect"] = begins[make]
         yield made
         if make is not inverted:
-            yield thing(make.__name__, x, -55.5 if y < 0 else -.5, -2, TextSprite={"font": "fonts/Lato-Bold", "size": 3.6, "anchor": "MiddleCenter", "color": MIST},
+            yield thing(make.__name__, x, -55.5 if y < 0 else -.5, -2,
+                        TextSprite={"font": "fonts/Lato-Bold", "size": 3.6, "anchor": "MiddleCenter", "color": MIST},
                         ControlReadout={"control": f"../{made['name']}"})
 
 

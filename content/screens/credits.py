@@ -5,8 +5,9 @@ CREDITS = {
     "Rescue station": {"Ida": "dispatch", "Vera": "captain", "Otto": "workshop", "Mia": "his granddaughter", "Emil": "rolls"},
     "Fonts": {"Lato": "Open Font License", "Noto Sans CJK": "Open Font License"},
     "Under the bonnet": {
-        "OGRE": "MIT", "Bullet": "zlib", "SDL": "zlib", "OpenAL Soft": "LGPL", "libsndfile": "LGPL", "FreeType": "FreeType License", "curl": "curl License",
-        "OpenSSL": "Apache 2.0", "pugixml": "MIT", "Dear ImGui": "MIT", "tinygltf": "MIT", "JSON for Modern C++": "MIT", "stb": "MIT"},
+        "OGRE": "MIT", "Bullet": "zlib", "SDL": "zlib", "OpenAL Soft": "LGPL", "libsndfile": "LGPL", "FreeType": "FreeType License",
+        "curl": "curl License", "OpenSSL": "Apache 2.0", "pugixml": "MIT", "Dear ImGui": "MIT", "tinygltf": "MIT",
+        "JSON for Modern C++": "MIT", "stb": "MIT"},
     "Music and sounds": {"Made for this game": "", "Fluid R3 instruments": "MIT"},
     "Thank you for playing!": {},
 }

@@ -13,7 +13,8 @@ def row(i, difficulty):
     return thing(difficulty, 0, 30.5 - i * 16.4, -1, [
         panel("panel-raised", 0, 0, 128, 14.6), text(factor, -51.5, 0, size, MIST, align="centre"),
         while_chosen(difficulty, thing("chosen", 0, 0, -.6, [
-            panel("panel-selected", 0, 0, 128, 14.6), text(factor, -51.5, 0, size, YELLOW, align="centre"), icon("check", 55, 0, 7, YELLOW)])),
+            panel("panel-selected", 0, 0, 128, 14.6), text(factor, -51.5, 0, size, YELLOW, align="centre"),
+            icon("check", 55, 0, 7, YELLOW)])),
         text(DIFFICULTIES[difficulty], -38, 2.9, 5.4, z=-1.5), text(words, -38, -3.3, 4, MIST, bold=False, z=-1.5),
         thing("pressed", 0, 0, -2, [panel("panel-raised", 0, 0, 128, 14.6, color="#FFFFFF60")]),
     ], HitBox={"size": [128, 16.4, 0]}, ObserverCollider={}, SetGameDifficultyCommand={"gameDifficulty": difficulty}, ButtonSound={},
@@ -21,8 +22,11 @@ def row(i, difficulty):
 
 
 # Fade into each other where there are stars of several difficulties.
-count = thing("stars", 0, 0, 0, [text("NORMAL", 36, 0, 3.6, MIST, align="right", name="title"), picture("star-full-small", 41, 0, 4.6, pixels=72), text("0/0", 46, 0, 4.4, name="count")],
-              StarDisplay={"titleFont": "./title", "starCountFont": "./count"})
+count = thing("stars", 0, 0, 0, [
+    text("NORMAL", 36, 0, 3.6, MIST, align="right", name="title"),
+    picture("star-full-small", 41, 0, 4.6, pixels=72),
+    text("0/0", 46, 0, 4.4, name="count"),
+], StarDisplay={"titleFont": "./title", "starCountFont": "./count"})
 stars = thing("won", 0, -31.4, 0, [count], AnimatedStarDisplay={"starDisplay": "./stars"})
 
 
@@ -40,5 +44,6 @@ write("templates/difficulty_menu.json", difficulty_window(
 away = {"CloseMenuCommand": {"menuName": "GameMode"}}
 write("templates/difficulty.json", difficulty_window([
     button("back", -43.5, -44, 41, 15, "Back", centred=True, commands=away),
-    button("again", 22, -44, 84, 15, "Try again", "retry", size=6.4, primary=True, left=-20, commands={"RetryLevelWithModeMenuCommand": {}, **away}),
+    button("again", 22, -44, 84, 15, "Try again", "retry", size=6.4, primary=True, left=-20,
+           commands={"RetryLevelWithModeMenuCommand": {}, **away}),
 ], z=20, windowType="PopupWindow"))

@@ -17,7 +17,10 @@ def mirror(of, x, y, size, align="centre"):
 
 def star(name, x, y, size, angle):
     """Its place stays visible while the star is not won."""
-    holder = thing(name, x, y, 0, [picture("star-empty", 0, 0, size, pixels=408), picture("star-full", 0, 0, size, z=-1, pixels=408, name="star")])
+    holder = thing(name, x, y, 0, [
+        picture("star-empty", 0, 0, size, pixels=408),
+        picture("star-full", 0, 0, size, z=-1, pixels=408, name="star"),
+    ])
     return holder | {"rotation": [0, 0, angle]}
 
 
@@ -36,8 +39,9 @@ reward = figure("reward", 55, ROWS[3], 6.4, colour=YELLOW)
 reward |= {"Label": {"scaleToArea": True, "limitBoxSize": [23, 8]}, "ShowCurrencyRewardAtEndScreen": {"currencyLabel": "."}}
 
 # Hidden as long as no video is shown that would pay for it.
-double = button("double reward", -14, -25.6, 36, 9, "Double", "coin", size=4.4, conditional=True, conditionFullfiledAction="Immediate", commands={
-    "WatchVideoAdCondition": {"videosMenuName": "", "videoAdVariant": "CURRENCY_REWARD_DOUBLE"}}) | {"active": False}
+double = button(
+    "double reward", -14, -25.6, 36, 9, "Double", "coin", size=4.4, conditional=True, conditionFullfiledAction="Immediate",
+    commands={"WatchVideoAdCondition": {"videosMenuName": "", "videoAdVariant": "CURRENCY_REWARD_DOUBLE"}}) | {"active": False}
 
 won = thing("won", 0, 0, 0, [
     panel("panel-hud", 0, 0, 134, 117, z=2, name="back"),
@@ -65,10 +69,12 @@ lost = thing("lost", 0, 0, 0, [
     text("Mission failed", 0, 8, 11, bottom=SHADE, align="centre", name="cause"),
     text("", 0, -1, 4.4, MIST, align="centre", bold=False, name="way left"),
     panel("panel", 0, -20, 124, 24, z=1),
-    thing("by time", 0, 0, 0, [part for x, words, of in ((-40, "Your time", "time"), (0, "Target", "target"), (40, "Best", "best"))
-                               for part in (caption(words, x, -15, align="centre"), mirror(of, x, -23, 7))]),
-    thing("by points", 0, 0, 0, [part for x, words, name in ((-40, "Your points", "points"), (0, "For 3 stars", "target"), (40, "Best", "best"))
-                                 for part in (caption(words, x, -15, align="centre"), figure(name, x, -23, 7, align="centre"))]),
+    thing("by time", 0, 0, 0, [
+        part for x, words, of in ((-40, "Your time", "time"), (0, "Target", "target"), (40, "Best", "best"))
+        for part in (caption(words, x, -15, align="centre"), mirror(of, x, -23, 7))]),
+    thing("by points", 0, 0, 0, [
+        part for x, words, name in ((-40, "Your points", "points"), (0, "For 3 stars", "target"), (40, "Best", "best"))
+        for part in (caption(words, x, -15, align="centre"), figure(name, x, -23, 7, align="centre"))]),
 ], ResultByPoints=BY_POINTS | {"points": "./by points/points"}, FailureReport={"cause": "./cause", "distance": "./way left"})
 
 
@@ -100,7 +106,9 @@ def choices(others, words, sign, failed=False):
 def after_success(*variants):
     """Each variant with the component that decides whether it is shown."""
     return thing("after success", 0, 0, 0, [
-        {k: v for k, v in made.items() if k != "ShowForResult"} | {"name": name} | shown for name, made, shown in variants], ShowForResult={"isForFailure": False})
+        {k: v for k, v in made.items() if k != "ShowForResult"} | {"name": name} | shown
+        for name, made, shown in variants
+    ], ShowForResult={"isForFailure": False})
 
 
 next_unlocked = thing("next unlocked", 0, 0, 0, [after_success(
@@ -119,7 +127,9 @@ def closer(group, made):
     if name.startswith("star "):
         x, y, size = x * .9, y + 8, .83
     else:  # the panel and all on it rise together
-        y, size = {"mission": (56, 1), "comment": (48, .9), "emblem": (40.5, .78), "cause": (19, 1), "way left": (10.5, 1)}.get(name, (y + 12, 1))
+        y, size = {
+            "mission": (56, 1), "comment": (48, .9), "emblem": (40.5, .78), "cause": (19, 1), "way left": (10.5, 1),
+        }.get(name, (y + 12, 1))
     return {"element": f"./{group}/{name}", "position": [round(x, 2), y, z], "scale": [size, size, 1]}
 
 
@@ -130,13 +140,15 @@ menu = thing("EndGameMenu", 0, 0, 50, [won, lost, next_unlocked, next_locked, ad
 
 # After the last mission: all that was driven, and the stars.
 fleet = [vehicle(name, 32 * (i % 5 - 2), 17 - 17.5 * (i // 5), 28) for i, name in enumerate(VEHICLES)]
-all_stars = thing("stars", 0, -33, 0, [picture("star-full-small", -18, 0, 9, pixels=72), text("0 / 0", -9, 0, 7.4, name="count") | {"StarCounter": {}}])
+all_stars = thing("stars", 0, -33, 0, [
+    picture("star-full-small", -18, 0, 9, pixels=72), text("0 / 0", -9, 0, 7.4, name="count") | {"StarCounter": {}}])
 congratulations = window("CongratulationsMenu", [
     sheet("#1A3146", 3), fade(-106.7, 213.4, z=2),
     text("Congratulations!", 0, 47, 13, bottom=SHADE, align="centre"),
     text("You have finished the last mission. The town can count on you.", 0, 35.5, 5.4, MIST, align="centre", bold=False),
     *fleet, all_stars,
-    button("close", 0, -48, 62, 15, "Thank you", centred=True, primary=True, commands={"CloseMenuCommand": {"menuName": "CongratulationsMenu"}}),
+    button("close", 0, -48, 62, 15, "Thank you", centred=True, primary=True,
+           commands={"CloseMenuCommand": {"menuName": "CongratulationsMenu"}}),
 ], z=20, windowType="PopupWindow")
 
 end_screen = thing("end_screen", 0, 0, 0, [menu, congratulations], EndScreen={

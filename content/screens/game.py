@@ -6,20 +6,33 @@ from texts import read_missions
 
 
 # Under everything else: a touch ends the swing of the camera after a mission.
-end_animation = thing("EndGameAnimation", 0, 0, 290, HitBox={"size": [214, 120, 0]}, ObserverCollider={}, EndGameAnimation={}, LastPicture={})
+end_animation = thing("EndGameAnimation", 0, 0, 290, HitBox={"size": [214, 120, 0]}, ObserverCollider={},
+                      EndGameAnimation={}, LastPicture={})
 
 # A drag beside all buttons looks around; through the binoculars it turns them.
-SCREEN = {"HitBox": {"size": [430, 430, 0]}, "ObserverCollider": {"multiColliderTouch": True, "isMultitouch": True, "cancelOnExitCollider": False}}
+SCREEN = {
+    "HitBox": {"size": [430, 430, 0]},
+    "ObserverCollider": {"multiColliderTouch": True, "isMultitouch": True, "cancelOnExitCollider": False},
+}
 look_around = thing("look around", 0, 0, 300, **SCREEN, CameraFreeMove={"wheelStep": .12}, ControllerFreeMoveCamWrapper={})
 
 # Darkens the game under a menu, and keeps touches away from it, for screens that are no windows of their own.
-background = thing("BackgroundMenu", 0, 0, 60, HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": 60, "windowType": "PopupWindow", "defaultPlacementData": {"defaultOffscreenMargin": [0, 60]}}, children=[
+background = thing("BackgroundMenu", 0, 0, 60, HitBox={}, ObserverCollider={}, MenuWindow={
+    "guiZPosition": 60, "windowType": "PopupWindow", "defaultPlacementData": {"defaultOffscreenMargin": [0, 60]},
+}, children=[
     # The picture of a story's end, when there is one.
-    thing("picture", 0, 0, 20, MeshRenderer={"mesh": "shapes/square", "materials": ["materials/story_background"], "castsShadows": False}) | {"scale": [284, 160, 1]}])
+    thing("picture", 0, 0, 20, MeshRenderer={
+        "mesh": "shapes/square", "materials": ["materials/story_background"], "castsShadows": False,
+    }) | {"scale": [284, 160, 1]},
+])
 
 # The arrow to the goal, on its plate of the HUD.
-arrow = {"template": "templates/waypoint_arrow", "parts": {"plate": {**pinned("Top", -56.5, 50.5, 35, 14, center=(-56.5, 50.5)), "HideBehindMenus": {}, "HideInRewind": {},
-         "WaypointArrowPlate": {"back": "hud/panels/above/goal"}}}}
+arrow = {"template": "templates/waypoint_arrow", "parts": {"plate": {
+    **pinned("Top", -56.5, 50.5, 35, 14, center=(-56.5, 50.5)),
+    "HideBehindMenus": {},
+    "HideInRewind": {},
+    "WaypointArrowPlate": {"back": "hud/panels/above/goal"},
+}}}
 
 # How far machines see. Flights and searches through binoculars have the full distance on all of them.
 far = [path.name.split(".")[0] for path in sorted((CONTENT / "Levels/Marvoss").glob("*.json")) if '"Aircraft/' in path.read_text()]
@@ -29,20 +42,36 @@ for number, lines in read_missions().items():
         step += word == "then"
         if word == "search":
             far.append(f"level{number:02}{' abc'[step]}".strip())
-view = {"ChangeCameraParamsOnTargetPerformance": {"cameraClassParameters": [
-    {"devicePerformance": "Slow", "distance": 150}, {"devicePerformance": "Medium", "distance": 400}, {"devicePerformance": "Fast", "distance": 700}]},
+view = {
+    "ChangeCameraParamsOnTargetPerformance": {"cameraClassParameters": [
+        {"devicePerformance": "Slow", "distance": 150},
+        {"devicePerformance": "Medium", "distance": 400},
+        {"devicePerformance": "Fast", "distance": 700},
+    ]},
     "SetDrawDistanceToFPS": {"levelDrawDistances": [
-        {"levelModeData": {"levelName": name}, "drawDistance": 700, "forceDistanceOnAllQuality": True} for name in far]}}
+        {"levelModeData": {"levelName": name}, "drawDistance": 700, "forceDistanceOnAllQuality": True} for name in far]},
+}
 
 # The route over the town's streets: arrows on the road, and a ribbon that the mini-map's camera sees with the map.
-guidance = {"name": "Guidance", "HideWhenBinocularsActive": {}, "GuidanceStateRecorder": {}, "TrafficGPS": {
-                "useTrafficPoints": True, "closestPointSearchDistance": 30, "destinationTargets": ["hud/panels/beside/map/marks/goal", "map/MapMenu/surface/goal"],
-                "arrival": 7, "departure": 60, "leftGoal": 15,  # metres from the target where the arrows end, and where they begin again
-                "calledBackAfter": 8,  # metres beyond a missed corner
-                "turning": 70},  # metres of a detour for which they don't turn round in the street
-            "GPSArrows": {"arrowPrefab": "templates/road_arrow", "gpsArrowPoosSize": 15, "distanceBetweenArrows": 4, "baseArrowColor": YELLOW, "highlightArrowColor": "#FFF6D8"},
-            "children": [
-                {"name": "ribbon", "MeshRenderer": {"materials": ["materials/route"], "castsShadows": False}, "GPSPath": {"halfWidth": 4}}]}
+guidance = {
+    "name": "Guidance",
+    "HideWhenBinocularsActive": {},
+    "GuidanceStateRecorder": {},
+    "TrafficGPS": {
+        "useTrafficPoints": True, "closestPointSearchDistance": 30,
+        "destinationTargets": ["hud/panels/beside/map/marks/goal", "map/MapMenu/surface/goal"],
+        "arrival": 7, "departure": 60, "leftGoal": 15,  # metres from the target where the arrows end, and where they begin again
+        "calledBackAfter": 8,  # metres beyond a missed corner
+        "turning": 70,  # metres of a detour for which they don't turn round in the street
+    },
+    "GPSArrows": {
+        "arrowPrefab": "templates/road_arrow", "gpsArrowPoosSize": 15, "distanceBetweenArrows": 4,
+        "baseArrowColor": YELLOW, "highlightArrowColor": "#FFF6D8",
+    },
+    "children": [
+        {"name": "ribbon", "MeshRenderer": {"materials": ["materials/route"], "castsShadows": False}, "GPSPath": {"halfWidth": 4}},
+    ],
+}
 
 # The dark sheet behind each window.
 DIMMED = {
@@ -100,20 +129,39 @@ FOLLOWS = {
     # What stands between it and the vehicle becomes transparent.
     "KeptInSight": {"beside": .5, "overPeople": 2},
     # Wherever it looks from, it keeps before walls.
-    "ObstaclesCheck": {"patience": .5, "distanceDampeningSpeed": 10, "collisionLayerMask": ["Default", "Camera"], "cameraColliders": ["./behind", "./left", "./right"]}}
+    "ObstaclesCheck": {"patience": .5, "distanceDampeningSpeed": 10, "collisionLayerMask": ["Default", "Camera"],
+                       "cameraColliders": ["./behind", "./left", "./right"]}}
 
 # The driver's view, the mirrors, and the camera at the roadside.
 SEES = {"farClip": 700, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows", "-Overlay"]}
-mirror = lambda name, angle: {"name": name, **SKY, "Camera": {"fieldOfView": angle, "nearClip": .1, "farClip": 75, "order": -5, "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows", "-Overlay"]}}
-cabin = {"name": "Cabin", "CabinCamera": {"cabCam": "./eyes", "mirrorCameras": {"leftMirror": "./left", "rightMirror": "./right", "middleMirror": "./middle"}}, "children": [
-    {"name": "eyes", "tag": "MainCamera", "Camera": {"fieldOfView": 62, "nearClip": .05, **SEES}, **SKY, "InvertCamera": {}, **view}, mirror("left", 30), mirror("right", 30), mirror("middle", 13)]}
-roadside = {"name": "Roadside Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 38, **SEES}, **SKY, "InvertCamera": {}, "ActionCameraController": {}}
+mirror = lambda name, angle: {"name": name, **SKY, "Camera": {
+    "fieldOfView": angle, "nearClip": .1, "farClip": 75, "order": -5,
+    "layers": ["-GUI", "-GUIInvisible", "-WaypointArrows", "-Overlay"]}}
+cabin = {
+    "name": "Cabin",
+    "CabinCamera": {
+        "cabCam": "./eyes", "mirrorCameras": {"leftMirror": "./left", "rightMirror": "./right", "middleMirror": "./middle"}},
+    "children": [
+        {"name": "eyes", "tag": "MainCamera", "Camera": {"fieldOfView": 62, "nearClip": .05, **SEES}, **SKY, "InvertCamera": {}, **view},
+        mirror("left", 30), mirror("right", 30), mirror("middle", 13),
+    ],
+}
+roadside = {"name": "Roadside Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 38, **SEES}, **SKY,
+            "InvertCamera": {}, "ActionCameraController": {}}
 
 scene = [
     {"name": "Main Camera", "tag": "MainCamera", "Camera": {"fieldOfView": 52, **SEES}, **SKY,
      "AudioListener": {}, **FOLLOWS, "InvertCamera": {}, **view,
-     "children": [{"name": "behind", "position": [0, 0, -1]}, {"name": "left", "position": [-1, 0, 0]}, {"name": "right", "position": [1, 0, 0]}]},
-    {"name": "GameManager", "MissionRun": {"unitToKm": 3.6, "bulletTimeDuration": 1}, "PenaltyStateRecorder": {}, "CrashHandling": {}, "StuckVehicle": {}, "AddCurrencyRewardAtEndOfGame": {"doubleRewardButton": "end_screen/EndGameMenu/won/double reward"}, "SettingsLoader": {}},
+     "children": [
+         {"name": "behind", "position": [0, 0, -1]},
+         {"name": "left", "position": [-1, 0, 0]},
+         {"name": "right", "position": [1, 0, 0]},
+     ]},
+    {"name": "GameManager",
+     "MissionRun": {"unitToKm": 3.6, "bulletTimeDuration": 1},
+     "PenaltyStateRecorder": {}, "CrashHandling": {}, "StuckVehicle": {},
+     "AddCurrencyRewardAtEndOfGame": {"doubleRewardButton": "end_screen/EndGameMenu/won/double reward"},
+     "SettingsLoader": {}},
     {"name": "GameStateRecorder", "GameStateRecorder": {}},
     {"name": "GhostManager", "GhostManager": {"recordOnStart": True, "saveOnGameFinish": True}, "ServerConnect": {}},
     {"name": "AutoAdvertMenu", "AutoAdvertMenu": {"timeUntilAdLabel": "store/AutoAdPopup/countdown"}},

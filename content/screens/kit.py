@@ -96,8 +96,8 @@ def label(made, width=None):
     return made
 
 
-def button(name, x, y, w, h, label="", sign="", primary=False, size=None, z=-1, centred=False, commands=None, switch=False, note="", left=None,
-           conditional=False, on="button-primary", **more):
+def button(name, x, y, w, h, label="", sign="", primary=False, size=None, z=-1, centred=False, commands=None, switch=False,
+           note="", left=None, conditional=False, on="button-primary", **more):
     """A face for up, one for down, what stands on them, and what it does. `commands` are components by class; `left` is where sign and
     label begin; `conditional`: there are conditions among the commands; `on`: how a switch looks then."""
     begin = -w / 2 + 5.5 if left is None else left
@@ -124,7 +124,8 @@ def button(name, x, y, w, h, label="", sign="", primary=False, size=None, z=-1, 
     enter = {"EnterKey": {}} if primary else {}
     return thing(name, x, y, z, [face("up", 0, f"button-{kind}"), face("down", .5, f"button-{kind}-pressed" if not switch else on)],
                  HitBox={"size": [w, h, 0]}, ObserverCollider={},
-                 **{widget: {"buttonAnimationType": "StageObjectEnabling", "buttonStates": {"stateUp": "./up", "stateDown": "./down"}, **more}},
+                 **{widget: {
+                     "buttonAnimationType": "StageObjectEnabling", "buttonStates": {"stateUp": "./up", "stateDown": "./down"}, **more}},
                  ButtonSound={}, **enter, **(commands or {}))
 
 
@@ -133,7 +134,9 @@ def give_up_button(x, y, w, words="Again to give up", size=5.4, key=None, comman
     made = button("give up", x, y, w, 14, "Give up", commands=commands, **more)
     at = -w / 2 + 3 if key else 0
     question = thing("question", 0, 0, -2, [
-        panel("button-secondary", 0, 0, w, 14), text(words, at, .1, size, YELLOW, align="left" if key else "centre", name="question")]) | {"active": False}
+        panel("button-secondary", 0, 0, w, 14),
+        text(words, at, .1, size, YELLOW, align="left" if key else "centre", name="question"),
+    ]) | {"active": False}
     for each in (made, question) if key else ():
         each["children"].append(key)
     return made | {"EnterKey": [{"key": name, "question": "./question"} for name in ("Escape", "Menu")],
@@ -160,7 +163,9 @@ def ways_to_climb(pulling, pushing):
 
 def drive_on_button(*place, **more):
     """The button to drive on, on which pilots read that they fly on."""
-    made, flying = (button("drive on", *place, words, sign, primary=True, **more) for words, sign in (("Drive on", "steering-wheel"), ("Fly on", "flight-stick")))
+    made, flying = (
+        button("drive on", *place, words, sign, primary=True, **more)
+        for words, sign in (("Drive on", "steering-wheel"), ("Fly on", "flight-stick")))
     for face, other in zip(made["children"], flying["children"]):
         plate, *inside = face["children"]
         face["children"] = [plate, thing("on the ground", children=inside, **for_steering(*ON_GROUND)),
@@ -181,7 +186,10 @@ def key_caps(key, pad, x, y, w):
 def key_letter(key, x, y, controls="Keys"):
     """In the corner of a small button, while keys are in use, or a gamepad."""
     words = f"{{{key}}}" if controls == "Keys" else key
-    return text(words, x - .5, y - .5, 3, align="centre", z=-1.2, name="letter of the key", outline=True) | for_controls(controls)  # it is read on yellow, too
+    return text(
+        words, x - .5, y - .5, 3, align="centre", z=-1.2, name="letter of the key",
+        outline=True,  # it is read on yellow, too
+    ) | for_controls(controls)
 
 
 # These keys of the throttle also press a button that lets the player drive, and are still held afterwards.
@@ -216,7 +224,8 @@ def while_chosen(difficulty, made):
 
 def difficulty_button(x, y, w, h, left=None):
     """Names the chosen difficulty, and opens the window of all."""
-    made = button("difficulty", x, y, w, h, "Normal", "timer", left=left, note="Difficulty", commands={"OpenMenuCommand": {"menuName": "GameMode"}})
+    made = button("difficulty", x, y, w, h, "Normal", "timer", left=left, note="Difficulty",
+                  commands={"OpenMenuCommand": {"menuName": "GameMode"}})
     for face in made["children"]:
         label = face["children"].pop(-2)
         label["position"][1] -= .6  # the button is low
@@ -235,8 +244,8 @@ def hud_button(name, sign, x, y, size=14, commands=None, switch=False, z=0, **mo
 
     widget = {"buttonAnimationType": "StageObjectEnabling", "buttonStates": {"stateUp": "./up", "stateDown": "./down"}, **more}
     return thing(name, x, y, z, [face("up", "hud-button", WHITE), face("down", "hud-button-pressed", NIGHT, .5)], **{
-        "HitBox": {"size": [size, size, 0]}, "ObserverCollider": {"multiColliderTouch": True}, "SwitchButton" if switch else "Button": widget,
-        "ButtonSound": {}, **(commands or {})})
+        "HitBox": {"size": [size, size, 0]}, "ObserverCollider": {"multiColliderTouch": True},
+        "SwitchButton" if switch else "Button": widget, "ButtonSound": {}, **(commands or {})})
 
 
 def row(name, sign, y, children, **parts):
@@ -270,13 +279,14 @@ def slide(edge):
 
 def window(name, children, edge="Right", z=50, parts=None, **settings):
     """A menu window. Elements for the whole screen are placed around its middle; where that is narrower than `width`, all is smaller."""
-    return thing(name, 0, 0, z, children, HitBox={}, ObserverCollider={}, MenuWindow={"guiZPosition": z, "width": 208, **settings}, **slide(edge), **(parts or {}))
+    return thing(name, 0, 0, z, children, HitBox={}, ObserverCollider={},
+                 MenuWindow={"guiZPosition": z, "width": 208, **settings}, **slide(edge), **(parts or {}))
 
 
 def fades_in_rewind():
     """Hides it during a rewind, when only the street is seen. Quickly: the rewind's own panels take these places."""
-    gone = {"isUsed": True, "ease": "Linear", "alphaFromType": "CurrentAlpha", "alphaTo": 0, "fontAlphaFromType": "CurrentAlpha", "fontAlphaToTop": 0,
-            "fontAlphaToBot": 0}
+    gone = {"isUsed": True, "ease": "Linear", "alphaFromType": "CurrentAlpha", "alphaTo": 0,
+            "fontAlphaFromType": "CurrentAlpha", "fontAlphaToTop": 0, "fontAlphaToBot": 0}
     return {"MakeSpriteTransparentWithGameRecorderState": {"stateTransparent": "Rewinding"},
             "StageObjectAnimation": {"animationTime": .06, "animationData": [{}, {}, {}, {}, gone, {}, gone]}}
 
@@ -290,11 +300,16 @@ def dimmer(name, z, alpha="C7"):
 
 
 def dimming(**menus):
-    """Dark sheets behind the pages, behind popups and over everything, and the manager that shows them. menus: the sheet behind each window."""
+    """Dark sheets behind the pages, behind popups and over everything, and the manager that shows them. menus: the sheet behind
+    each window."""
     places = {"Background": (65, "C7"), "Popup": (30, "C7"), "Everything": (5, "C7"), "TotalBlack": (4, "FF")}
-    return [*(dimmer(f"dimmer {layer}", *place) for layer, place in places.items()), {"name": "DimmManager", "DimmRateMe": {}, "DimmManager": {
-        "dimmMenus": [{"menuName": name, "dimmerLayer": layer} for name, layer in menus.items()],
-        "dimmers": [{"dimmLayer": layer, "dimmer": f"dimmer {layer}"} for layer in places]}}]
+    return [
+        *(dimmer(f"dimmer {layer}", *place) for layer, place in places.items()),
+        {"name": "DimmManager", "DimmRateMe": {}, "DimmManager": {
+            "dimmMenus": [{"menuName": name, "dimmerLayer": layer} for name, layer in menus.items()],
+            "dimmers": [{"dimmLayer": layer, "dimmer": f"dimmer {layer}"} for layer in places],
+        }},
+    ]
 
 
 def gui(*children):
@@ -305,7 +320,8 @@ def gui(*children):
     observer = {"name": "DragObserver", "DragObserver": {"Cam": "GUI Camera", "LayerMask": ["GUI"], "RayDepth": 450}, "MouseHover": {}}
     # Around the button that keys or a gamepad have chosen.
     highlight = panel("focus-ring", 0, 0, 10, 10, name="highlight")
-    highlight["ButtonHighlightController"] = {"boarderScaleFactor": 20, "addScaleFactor": 20, "speed": 8, "highlightSwitchSound": "Proximity"}
+    highlight["ButtonHighlightController"] = {
+        "boarderScaleFactor": 20, "addScaleFactor": 20, "speed": 8, "highlightSwitchSound": "Proximity"}
     # The first source plays the music; the others take turns with the sounds, so their number must be odd.
     audio = {"name": "AudioManager", "AudioSource": [{"playOnCreate": False, "is3D": False}] * 6, "AudioManager": {}}
     return [camera, observer, audio, highlight, *children]

@@ -19,19 +19,25 @@ def car(name=None):
 
 
 def title(name):
-    return thing("title", 0, 0, 0, [car(name), text("TREVALO", -91, 18, 17, bottom=SHADE), text("Rescue driving", -90, 5, 6.4, MIST, bold=False)])
+    return thing("title", 0, 0, 0, [
+        car(name), text("TREVALO", -91, 18, 17, bottom=SHADE), text("Rescue driving", -90, 5, 6.4, MIST, bold=False)])
 
 
 loading = window("Loading", [
-    *background(), thing("details", 0, 0, 0, [
+    *background(),
+    thing("details", 0, 0, 0, [
         car(), label(text("Mission", -91, 26, 13, bottom=SHADE, name="mission")), label(text("Task", -91, 11, 6.4, name="task")),
-        icon("timer", -88.5, -1, 5.6, MIST), label(text("Target", -83.5, -1, 4.4, MIST, name="target"))],
-        MissionSummary={"mission": "./mission", "task": "./task", "target": "./target", "vehicle": "./vehicle"}),
+        icon("timer", -88.5, -1, 5.6, MIST), label(text("Target", -83.5, -1, 4.4, MIST, name="target")),
+    ], MissionSummary={"mission": "./mission", "task": "./task", "target": "./target", "vehicle": "./vehicle"}),
     title("ClassicAmerican") | {"active": False},
     panel("bar-track", 0, -42, 182, 5, z=1),
-    thing("bar", -91, -42, 0, [panel("bar-fill", 0, 0, 182, 5, name="fill", anchor="MiddleLeft") | {"BarFill": {"width": 1820}}]) | {"scale": [0, 1, 1]},
-    thing("tip", -93, -50, 0, [panel("panel-raised", 0, 0, 20, 8, name="bubble", anchor="MiddleLeft"), text("", 4, 0, 4.4, MIST, bold=False, name="words")],
-          HintsBox={"border": "./bubble", "hintFont": "./words", "bubblePaddingSize": [80, 30]}),
+    thing("bar", -91, -42, 0, [
+        panel("bar-fill", 0, 0, 182, 5, name="fill", anchor="MiddleLeft") | {"BarFill": {"width": 1820}},
+    ]) | {"scale": [0, 1, 1]},
+    thing("tip", -93, -50, 0, [
+        panel("panel-raised", 0, 0, 20, 8, name="bubble", anchor="MiddleLeft"),
+        text("", 4, 0, 4.4, MIST, bold=False, name="words"),
+    ], HintsBox={"border": "./bubble", "hintFont": "./words", "bubblePaddingSize": [80, 30]}),
     label(text("0 %", 91, -50, 4.4, align="right", name="percent")),
 ], z=5, windowType="IndependentWindow", parts={"LoadingScreen": {
     "details": "./details", "title": "./title", "bar": "./bar", "percent": "./percent"}})

@@ -16,7 +16,8 @@ def balances():
     coins |= {"DisplayItemCount": {}, "DisplayCurrencyCount": {}}
     return thing("balances", 0, 0, 45, [
         thing("stars", 54.6, 50.6, 0, [panel("panel-raised", 0, 0, 36, 10), picture("star-full-small", -12, 0, 6.6, pixels=72), stars]),
-        thing("coins", 88.5, 50.6, 0, [panel("panel-raised", 0, 0, 29, 10), picture("coin", -8.5, 0, 6.6), coins], HitBox={"size": [29, 13, 0]}, ObserverCollider={},
+        thing("coins", 88.5, 50.6, 0, [panel("panel-raised", 0, 0, 29, 10), picture("coin", -8.5, 0, 6.6), coins],
+              HitBox={"size": [29, 13, 0]}, ObserverCollider={},
               Button={"buttonAnimationType": "None"}, ButtonSound={}, OpenMenuCommand={"menuName": "Shop"}),
     ], ShowElementOnMenu={"menuNames": ["Play", "Levels", "Garage"]})
 
@@ -29,10 +30,14 @@ for face in play["children"]:
     label(face["children"][-1], 42)
 
 # In two looks: the second one shows when the server says so.
-looks = [thing(f"look {i}", 0, 0, -2, [icon(sign, -22.6, .6, 7.84), text(words, -16.7, .1, 5.4)]) for i, (sign, words) in enumerate((("flag", "Missions"), ("star", "All 75 missions")))]
-looks[0]["children"].append(text("", 27, .1, 4.4, MIST, align="right", name="won") | {"MissionCountForCurrentGameMode": {"title": "."}})
+looks = [
+    thing(f"look {i}", 0, 0, -2, [icon(sign, -22.6, .6, 7.84), text(words, -16.7, .1, 5.4)])
+    for i, (sign, words) in enumerate((("flag", "Missions"), ("star", "All 75 missions")))]
+looks[0]["children"].append(
+    text("", 27, .1, 4.4, MIST, align="right", name="won") | {"MissionCountForCurrentGameMode": {"title": "."}})
 looks[1]["active"] = False
-missions = button("Missions", -66, -10.5, 62, 14, commands={"OpenMenuCommand": {"menuName": "Levels"}, "ChooseNextVehicleCommand": {"onlyIfLocked": True}})
+missions = button("Missions", -66, -10.5, 62, 14, commands={
+    "OpenMenuCommand": {"menuName": "Levels"}, "ChooseNextVehicleCommand": {"onlyIfLocked": True}})
 missions["Variants"] = missions.pop("Button") | {"ButtonVariants": [f"./{look['name']}" for look in looks], "VariantType": "MISSIONS"}
 missions["children"] += looks
 
@@ -40,11 +45,16 @@ missions["children"] += looks
 def next_vehicle():
     """At the right end of the garage's button: what the player saves for, on yellow when there are coins enough."""
     def price(name, colour, *behind):
-        cost = text("0", 22, -3.8, 3.9, colour, align="centre", z=-1, name="price") | {"Label": {"textFormat": "IntCommaSeparated"}, "DisplayIAPCurrencyCost": {}}
+        cost = text("0", 22, -3.8, 3.9, colour, align="centre", z=-1, name="price") | {
+            "Label": {"textFormat": "IntCommaSeparated"}, "DisplayIAPCurrencyCost": {}}
         return thing(name, 0, 0, 0, [*behind, cost])
-    pictures = thing("pictures", 21, 1.9, -1, [thing(name, Sprite={"atlas": "atlases/vehicles_tiny", "picture": name, "scale": [.975, .975]}) for name in VEHICLES])
+    pictures = thing("pictures", 21, 1.9, -1, [
+        thing(name, Sprite={"atlas": "atlases/vehicles_tiny", "picture": name, "scale": [.975, .975]}) for name in VEHICLES])
     return thing("next vehicle", 0, 0, -2, [
-        pictures, price("saving", MIST, picture("coin", 13, -3.8, 4)), price("enough", NIGHT, panel("segment-on", 20, 0, 19, 12), icon("coin", 13, -3.8, 4, NIGHT, z=-1))])
+        pictures,
+        price("saving", MIST, picture("coin", 13, -3.8, 4)),
+        price("enough", NIGHT, panel("segment-on", 20, 0, 19, 12), icon("coin", 13, -3.8, 4, NIGHT, z=-1)),
+    ])
 
 
 garage = button("Garage", -66, -26.5, 62, 14, "Garage", "garage", commands={"OpenMenuCommand": {"menuName": "Garage"}, "NextVehicleOffer": {
@@ -58,8 +68,9 @@ main = window("Play", [
     play,
     missions,
     # Below the stars, which are fewer there.
-    *[while_chosen(difficulty, thing(f"stars of {difficulty}", 54.6, 41.4, 0, [panel("panel-raised", 0, 0, 36, 6.4), text(f"on {DIFFICULTIES[difficulty]}", 0, 0, 3.9, MIST, align="centre", bold=False)]))
-      for difficulty in ("Fun", "Kids", "Baby")],
+    *[while_chosen(difficulty, thing(f"stars of {difficulty}", 54.6, 41.4, 0, [
+        panel("panel-raised", 0, 0, 36, 6.4), text(f"on {DIFFICULTIES[difficulty]}", 0, 0, 3.9, MIST, align="centre", bold=False),
+    ])) for difficulty in ("Fun", "Kids", "Baby")],
     garage,
     button("Settings", -81.75, -42.5, 30.5, 14, sign="settings", commands={"OpenMenuCommand": {"menuName": "Settings"}}),
     button("Quit", -50.25, -42.5, 30.5, 14, sign="exit", commands={"CloseGameCommand": {}}),
@@ -81,8 +92,14 @@ distance["children"] = [text("km", 8, 0, 3.6, MIST, bold=False, z=0)]
 reward = label(text("0", 46, 0, 3.9, z=-1, name="reward"))
 reward["children"] = [picture("coin", -3.5, 0, 5, z=0)]
 mission = thing("mission", 0, 0, 0, [
-    thing("open", 0, 0, 0, [panel("panel-raised", 0, 0, 138, 13.2), icon("play", 63, 0, 7, "#7FA0BF"), thing("empty", 29, 0, -.5, stars(3, "star-empty-small"))]),
-    thing("locked", 0, 0, 0, [panel("panel-locked", 0, 0, 138, 13.2), icon("lock", 63, 0, 7, DIM), panel("panel-locked", -4.7, 0, 127, 12, z=-3, color="#FFFFFF90")]),
+    thing("open", 0, 0, 0, [
+        panel("panel-raised", 0, 0, 138, 13.2), icon("play", 63, 0, 7, "#7FA0BF"),
+        thing("empty", 29, 0, -.5, stars(3, "star-empty-small")),
+    ]),
+    thing("locked", 0, 0, 0, [
+        panel("panel-locked", 0, 0, 138, 13.2), icon("lock", 63, 0, 7, DIM),
+        panel("panel-locked", -4.7, 0, 127, 12, z=-3, color="#FFFFFF90"),
+    ]),
     thing("next", 0, 0, -.2, [panel("panel-selected", 0, 0, 138, 13.2), icon("play", 63, 0, 7, YELLOW)], EnterKey={}),
     label(text("0", -59.5, 0, 7, align="centre", z=-1, name="number")),
     label(text("Task", -50, 2.5, 4.4, z=-1, name="task")),
@@ -95,11 +112,12 @@ mission = thing("mission", 0, 0, 0, [
     thing("pressed", 0, 0, -5, [panel("panel-raised", 0, 0, 138, 13.2, color="#FFFFFF60")]),
 ], HitBox={"size": [138, 13.2, 0]}, ExtendedObserverCollider={"movementDistanceClose": 3},
     BoundsObject={"boundsMode": "BoundsRelative", "boundsSize": [138, 13.2, 0]},
-    MissionButton={"buttonAnimationType": "StageObjectEnabling", "buttonStates": {"stateDown": "./pressed"},
-                   "stars": ["./stars 1", "./stars 2", "./stars 3"], "stateParent": ["./locked", "./open", "./open"], "levelNumber": "./number",
-                   "levelTime": "./time", "description": "./task", "distance": "./distance", "reward": "./reward", "tick": "./tick",
-                   "nextMark": "./next", "comingSoon": "./soon"},
-    ButtonSound={})
+    MissionButton={
+        "buttonAnimationType": "StageObjectEnabling", "buttonStates": {"stateDown": "./pressed"},
+        "stars": ["./stars 1", "./stars 2", "./stars 3"], "stateParent": ["./locked", "./open", "./open"],
+        "levelNumber": "./number", "levelTime": "./time", "description": "./task", "distance": "./distance", "reward": "./reward",
+        "tick": "./tick", "nextMark": "./next", "comingSoon": "./soon",
+    }, ButtonSound={})
 mission["active"] = False
 
 
@@ -111,14 +129,17 @@ def card(i, name):
     count = [text("0/5", -5, -26, 3.9, align="right", name="missions"), text("missions", -3.5, -26, 3.9, MIST, bold=False, name="of them")]
     price = []
     if i > 0:  # the first one is everybody's
-        cost = text("0", -4, -20.5, 5.4, name="price") | {"Label": {"textFormat": "IntCommaSeparated"}, "DisplayIAPCurrencyCost": {"itemID": f"unlock_{name}"}}
+        cost = text("0", -4, -20.5, 5.4, name="price") | {
+            "Label": {"textFormat": "IntCommaSeparated"}, "DisplayIAPCurrencyCost": {"itemID": f"unlock_{name}"}}
         price = [picture("coin", -9, -20.5, 6.4), cost]
     return thing(f"card {name}", 0, 0, 0, [
         panel("panel", 0, 0, 64, 73), vehicle(name, 0, 13.5, 58),
         text(VEHICLES[name][0], 0, -10.5, 7.4, align="centre"), thing("open", 0, 0, 0, [stars, *count]), thing("locked", 0, 0, 0, price),
         text(f"Vehicle {i + 1} of {len(VEHICLES)}", 0, -32, 3.6, MIST, align="centre", bold=False),
-    ], HitBox={"size": [64, 73, 0]}, ObserverCollider={}, BoundsObject={"boundsMode": "BoundsRelative", "boundsSize": [64, 73, 0]}, MissionCountForSpecifiedVehicle={
-        "stateUnlocked": "./open", "spriteText": "./open/missions", "stateLocked": "./locked", "vehicleType": name, "VehicleIndex": i})
+    ], HitBox={"size": [64, 73, 0]}, ObserverCollider={}, BoundsObject={"boundsMode": "BoundsRelative", "boundsSize": [64, 73, 0]},
+        MissionCountForSpecifiedVehicle={
+            "stateUnlocked": "./open", "spriteText": "./open/missions", "stateLocked": "./locked",
+            "vehicleType": name, "VehicleIndex": i})
 
 
 def tab(i, name):
@@ -147,12 +168,14 @@ levels = window("Levels", [
 
 
 def standing(model, x, z, yaw):
-    return {"template": f"models/{model}", "position": [x, 0, z], "rotation": [0, yaw, 0], "children": [{"template": "templates/ground_shadow"}]}
+    return {"template": f"models/{model}", "position": [x, 0, z], "rotation": [0, yaw, 0],
+            "children": [{"template": "templates/ground_shadow"}]}
 
 
 def swings(part, seconds, *turns):
     """In even steps."""
-    return {"path": f"who/{part}", "target": "Rotation", "keys": [{"time": round(seconds * i / (len(turns) - 1), 3), "value": list(turn) + [0]} for i, turn in enumerate(turns)]}
+    return {"path": f"who/{part}", "target": "Rotation", "keys": [
+        {"time": round(seconds * i / (len(turns) - 1), 3), "value": list(turn) + [0]} for i, turn in enumerate(turns)]}
 
 
 def alive(who, x, z, yaw, length, *tracks):
@@ -166,9 +189,13 @@ def walks(who, x, z, way, seconds):
     turn, steps = .6, int(seconds / .5)
     swing = lambda side: [((28 if i % 2 else -28) * side if 0 < i < steps else 0, 0, 0) for i in range(steps + 1)] * 2
     track = lambda target, *keys: {"path": "who", "target": target, "keys": [{"time": t, "value": [*value, 0]} for t, value in keys]}
-    return alive(who, x, z, 0, 2 * seconds, track("Position", (0, (0, 0, 0)), (seconds, (way, 0, 0)), (2 * seconds, (0, 0, 0))),
-                 track("Rotation", (0, (0, 90, 0)), (seconds - turn, (0, 90, 0)), (seconds, (0, 180, 0)), (seconds + turn, (0, 270, 0)), (2 * seconds - turn, (0, 270, 0)), (2 * seconds, (0, 90, 0))),
-                 *[swings(part, 2 * seconds, *swing(side)) for part, side in (("leg_left", 1), ("leg_right", -1), ("arm_left", -1), ("arm_right", 1))])
+    return alive(
+        who, x, z, 0, 2 * seconds,
+        track("Position", (0, (0, 0, 0)), (seconds, (way, 0, 0)), (2 * seconds, (0, 0, 0))),
+        track("Rotation", (0, (0, 90, 0)), (seconds - turn, (0, 90, 0)), (seconds, (0, 180, 0)),
+              (seconds + turn, (0, 270, 0)), (2 * seconds - turn, (0, 270, 0)), (2 * seconds, (0, 90, 0))),
+        *[swings(part, 2 * seconds, *swing(side))
+          for part, side in (("leg_left", 1), ("leg_right", -1), ("arm_left", -1), ("arm_right", 1))])
 
 
 yard = [
@@ -181,11 +208,17 @@ yard = [
     alive("rescuer", -1.3, 28.6, 205, 2.4, swings("arm_left", 2.4, (0, 0, 150), (0, 0, 168), (0, 0, 140), (0, 0, 168), (0, 0, 150))),
     walks("man", -9, 35.5, 8.5, 8), flags(["#D8321F"], (11, 0, 44, 8.8)), flock((2, 9, 52), (-4, 13, 66)),
     # Of stone until the last mission is open.
-    {"template": "models/trophy", "position": [3.3, 0, 31.8], "rotation": [0, 215, 0], "parts": {"cup": {"MeshRenderer": {"materials": ["materials/cup_stone"]}, "ShowElementWithCarrerCompleted": {
-        "normalMaterial": "materials/cup_gold", "dissabledMaterial": "materials/cup_stone"}}}, "children": [{"template": "templates/ground_shadow", "BlobShadow": {"width": 1.1, "length": 1.1}}]},
+    {"template": "models/trophy", "position": [3.3, 0, 31.8], "rotation": [0, 215, 0],
+     "parts": {"cup": {
+         "MeshRenderer": {"materials": ["materials/cup_stone"]},
+         "ShowElementWithCarrerCompleted": {"normalMaterial": "materials/cup_gold", "dissabledMaterial": "materials/cup_stone"},
+     }},
+     "children": [{"template": "templates/ground_shadow", "BlobShadow": {"width": 1.1, "length": 1.1}}]},
     {"name": "cast", "ShowElementOnMenu": {"menuNames": ["Credits"]}, "children": [
         {"template": f"models/person_{who}", "position": [x, 0, z], "rotation": [0, yaw, 0]}
-        for who, x, z, yaw in (("rescuer", 0, 30, 205), ("woman", .8, 29.8, 205), ("grandpa", 1.5, 30, 210), ("child", 2, 29.2, 215), ("man", 2.5, 30.2, 215))]},
+        for who, x, z, yaw in (
+            ("rescuer", 0, 30, 205), ("woman", .8, 29.8, 205), ("grandpa", 1.5, 30, 210), ("child", 2, 29.2, 215), ("man", 2.5, 30.2, 215),
+        )]},
 ]
 # The dark sheet behind each window.
 DIMMED = {

@@ -24,7 +24,8 @@ def grows(seconds=.25, **more):
 handle = thing("handle", 0, 0, -2, [picture("lever-knob", 0, 0, 11.4, pixels=144), icon("steer-buttons", 0, .6, 8, NIGHT, z=-1)])
 slider = thing("slider", 0, LOW, -1, [
     panel("bar-track", 0, 0, RIGHT - LEFT + 4, 5, z=.5, name="track"), bar("bar", 0, 0, RIGHT - LEFT + 4, 5),
-    *[picture("white", LEFT + (RIGHT - LEFT) * i / 6, 0, .7, colour=STEEL, z=-.5, name="tick") | {"scale": [1, 3.4, 1]} for i in range(1, 6)],
+    *[picture("white", LEFT + (RIGHT - LEFT) * i / 6, 0, .7, colour=STEEL, z=-.5, name="tick") | {"scale": [1, 3.4, 1]}
+      for i in range(1, 6)],
     icon("crash", RIGHT - .5, 0, 8.6, RED, z=-1) | AFTER_CRASH, handle,
 ], HitBox={"size": [RIGHT - LEFT + 12, 16, 0]}, ObserverCollider={},
     DragSlider={"sliderHandle": "./handle", "currentValueBar": "./bar"}, GameRewindSliderBinding={"startsAfter": .6},
@@ -37,14 +38,17 @@ rewound["RewoundTime"] = {}
 
 def once_turned_back(name, made):
     """Shown after the first step back, since there is no way forward before."""
-    return thing(name, 0, 0, 0, [thing("shown", 0, 0, 0, [made], **grows())], RewindPanelAnimationController={"playButtonAnimation": "./shown"},
+    return thing(name, 0, 0, 0, [thing("shown", 0, 0, 0, [made], **grows())],
+                 RewindPanelAnimationController={"playButtonAnimation": "./shown"},
                  StageObjectAnimation={"animationTime": .25, "animationData": [{}]})
 
 
 forward = held("forward", "forward", 79.5, "Increasing", "Right", "D", slider="../../../slider")
-replay = button("replay", -71, -28.5, 38, 14, "Watch", "play", left=-14, commands={"MoveRecordingCommand": {"PlayWithDisableGUI": True, "dragSlider": "../../../slider"}})
+replay = button("replay", -71, -28.5, 38, 14, "Watch", "play", left=-14, commands={
+    "MoveRecordingCommand": {"PlayWithDisableGUI": True, "dragSlider": "../../../slider"}})
 
-go_on = drive_on_button(58, -27, 64, 17, note="in slow motion", left=-28, size=7.4, commands={"StopRewindCommand": {"stopMethod": "BulletTime", "timeToReact": 1}, **grows()})
+go_on = drive_on_button(58, -27, 64, 17, note="in slow motion", left=-28, size=7.4, commands={
+    "StopRewindCommand": {"stopMethod": "BulletTime", "timeToReact": 1}, **grows()})
 go_on["EnterKey"] = [{}, *THROTTLE]
 go_on["children"] += key_caps("Enter", "A", 23.2, .6, 13)
 # Where a player who is still driving doesn't click.
@@ -62,12 +66,19 @@ panels = thing("panels", 0, 0, 0, [
         once_turned_back("way forward", forward), once_turned_back("film", replay), go_on,
     ], **pinned("Bottom", 0, LOW, 180, 19, center=(0, LOW))),
     thing("end", -86, 49.5, 0, [give_up], **pinned("TopLeft", -86, 49.5, 36, 14)),
-    hud_button("view", "camera", 97, 49.5, z=-2, commands={**pinned("TopRight", 97, 49.5, 14, 14), "ToggleView": {"views": [{"cameraPosition": side} for side in ("Back", "Right", "Center", "Left")]}, "EnterKey": {"key": "V"}}),
-], RewindPanelAnimationController={"playButtonAnimation": "./timeline/drive on"}, StageObjectAnimation={"animationTime": .25, "animationData": [
-    {"isUsed": True, "ease": "EaseOutExpo", "positionFrom": [0, -120, 0]}]})  # from out of the picture, where the HUD is just going
+    hud_button("view", "camera", 97, 49.5, z=-2, commands={
+        **pinned("TopRight", 97, 49.5, 14, 14),
+        "ToggleView": {"views": [{"cameraPosition": side} for side in ("Back", "Right", "Center", "Left")]},
+        "EnterKey": {"key": "V"},
+    }),
+], RewindPanelAnimationController={"playButtonAnimation": "./timeline/drive on"},
+    StageObjectAnimation={"animationTime": .25, "animationData": [
+        # From out of the picture, where the HUD is just going.
+        {"isUsed": True, "ease": "EaseOutExpo", "positionFrom": [0, -120, 0]}]})
 
 menu = window("TimeRewind", [panels], windowType="IndependentWindow", width=0)
 # It is there at once; its panels come in. A touch beside them looks around.
 del menu["HitBox"], menu["ObserverCollider"], menu["StageObjectAnimation"], menu["BoundsObject"]
-write("templates/time_rewind.json", thing("time rewind", children=[menu], RewindMenuController={}, TurnedTimeSound={}, AudioSource={
-    "clip": "sounds/winding", "loop": True, "playOnCreate": False, "is3D": False, "ignoreListenerPause": True}))
+write("templates/time_rewind.json", thing(
+    "time rewind", children=[menu], RewindMenuController={}, TurnedTimeSound={},
+    AudioSource={"clip": "sounds/winding", "loop": True, "playOnCreate": False, "is3D": False, "ignoreListenerPause": True}))

@@ -3,19 +3,24 @@ from kit import *
 
 
 def choice(name, sign, y, options, command, room=112):
-    """Of its options, (label, picture, left, value), the chosen one is yellow. `command` is the class that takes the value, and its field."""
+    """Of its options, (label, picture, left, value), the chosen one is yellow. `command` is the class that takes the value, and its
+    field."""
     width = (room - 2 * (len(options) - 1)) / len(options)
     kind, field = command
     return row(name, sign, y, [
-        button(label, -29 + width / 2 + i * (width + 2), 0, width, 14, label, picture, size=4.6, switch=True, centred=not picture, left=left,
-               commands={kind: {field: value}})
-        for i, (label, picture, left, value) in enumerate(options)], SwitchButtonGroup={})
+        button(label, -29 + width / 2 + i * (width + 2), 0, width, 14, label, picture, size=4.6, switch=True, centred=not picture,
+               left=left, commands={kind: {field: value}})
+        for i, (label, picture, left, value) in enumerate(options)
+    ], SwitchButtonGroup={})
 
 
 def rows(top, step):
-    return [*(slider_row(name, name.lower(), top - i * step, AudioSlider={"pref": name}) for i, name in enumerate(["Sound", "Music"])),
-            choice("Graphics", "quality", top - 2 * step, [("Low", "", None, "Slow"), ("Medium", "", None, "Medium_Fast"), ("High", "", None, "Fast")],
-                   ("QualityChangeButtonCommand", "setPerformanceTo"))]
+    return [
+        *(slider_row(name, name.lower(), top - i * step, AudioSlider={"pref": name}) for i, name in enumerate(["Sound", "Music"])),
+        choice("Graphics", "quality", top - 2 * step,
+               [("Low", "", None, "Slow"), ("Medium", "", None, "Medium_Fast"), ("High", "", None, "Fast")],
+               ("QualityChangeButtonCommand", "setPerformanceTo")),
+    ]
 
 
 def lit_switch(name, label, x, y, width, **parts):
@@ -33,26 +38,45 @@ def on_or_off(words, switch):
 
 
 def ways_to_fly():
-    return row("Flying", "flight-stick", -15, [lit_switch("easy", "Easy: just bank", -1.5, 0, 55), lit_switch("pro", "Pro: bank and pull", 55.5, 0, 55)], SteeringModeSwitch={
-        "ocCas2": "./easy", "casual_2_ModeON": "./easy/down", "casual_2_ModeOFF": "./easy/up", "ocPro": "./pro", "proModeON": "./pro/down", "proModeOFF": "./pro/up"})
+    return row("Flying", "flight-stick", -15, [
+        lit_switch("easy", "Easy: just bank", -1.5, 0, 55), lit_switch("pro", "Pro: bank and pull", 55.5, 0, 55),
+    ], SteeringModeSwitch={
+        "ocCas2": "./easy", "casual_2_ModeON": "./easy/down", "casual_2_ModeOFF": "./easy/up",
+        "ocPro": "./pro", "proModeON": "./pro/down", "proModeOFF": "./pro/up",
+    })
 
 
 def body():
-    steering = choice("Steering", "steering-wheel", -15, [(label, "", None, i) for label, i in (("Wheel", 0), ("Buttons", 1), ("Mouse", 4), ("Keys", 2))],
+    steering = choice("Steering", "steering-wheel", -15,
+                      [(label, "", None, i) for label, i in (("Wheel", 0), ("Buttons", 1), ("Mouse", 4), ("Keys", 2))],
                       ("SetSteeringLayoutTypeCommand", "typeValue"))
     sensitivity = slider_row("Sensitivity", "sport", -30, WheelSensitivitySlider={"pref": "SteeringSensitivity"})
-    hand = choice("Hand", "hand", -45, [("Left", "", None, "Left"), ("Right", "", None, "Right")], ("SetSteeringLayoutHandCommand", "handValue"), 50)
+    hand = choice("Hand", "hand", -45, [("Left", "", None, "Left"), ("Right", "", None, "Right")],
+                  ("SetSteeringLayoutHandCommand", "handValue"), 50)
     # Off: the brake, held at a standstill, drives backwards.
-    gear_stick = on_or_off("Gear lever", button("gear stick", 72.5, -45, 21, 14, "On", size=4.6, switch=True, centred=True, commands={"GearshiftButtonCommand": {"pref": "ManualGearBox"}}))
+    gear_stick = on_or_off("Gear lever", button(
+        "gear stick", 72.5, -45, 21, 14, "On", size=4.6, switch=True, centred=True,
+        commands={"GearshiftButtonCommand": {"pref": "ManualGearBox"}}))
     gear_stick["SwitchButton"]["defaultState"] = True
-    up_climbs = on_or_off("Up climbs", lit_switch("up climbs", "On", 72.5, -45, 21, InvertJoystickButton={"visON": "./down", "visOFF": "./up"}))
-    return [panel("panel", 0, -7.5, 178, 95, z=1), *rows(30, 15), ways_to_fly() | {"ShowElementWithWaysToFly": {}}, steering | {"ShowElementWithWaysToFly": {"stateWithWaysToFly": False}},
-            sensitivity, hand, up_climbs | for_steering(*AIRPLANE), gear_stick | for_steering(*CAR, *BOAT, *HELICOPTER)]
+    up_climbs = on_or_off("Up climbs", lit_switch(
+        "up climbs", "On", 72.5, -45, 21, InvertJoystickButton={"visON": "./down", "visOFF": "./up"}))
+    return [
+        panel("panel", 0, -7.5, 178, 95, z=1),
+        *rows(30, 15),
+        ways_to_fly() | {"ShowElementWithWaysToFly": {}},
+        steering | {"ShowElementWithWaysToFly": {"stateWithWaysToFly": False}},
+        sensitivity,
+        hand,
+        up_climbs | for_steering(*AIRPLANE),
+        gear_stick | for_steering(*CAR, *BOAT, *HELICOPTER),
+    ]
 
 
 def line(words, y):
     """Lines that tell how to climb exist twice, and a pilot reads one of them."""
-    shown, pushing = (text(each, -36, y, 3.4, MIST, bold=False) for each in (words, words.replace("down climbs, up dives", "up climbs, down dives")))
+    shown, pushing = (
+        text(each, -36, y, 3.4, MIST, bold=False)
+        for each in (words, words.replace("down climbs, up dives", "up climbs, down dives")))
     return [shown] if pushing == shown else ways_to_climb(shown, pushing)
 
 
@@ -66,7 +90,11 @@ def explained(name, sign, lines):
 CAR, BOAT, AIRPLANE, HELICOPTER = ("Car", "Binoculars"), ("Boat",), ("Airplane", "Jet"), ("Helicopter",)
 ANYWHERE = "{V}: view, Escape: pause, F11: full screen"
 KEYS = {
-    CAR: ["Drive: arrow keys or {W} {A} {S} {D}, space: handbrake", "{R}: siren, {H}: horn, {T}: keep this speed, {F}: more power", ANYWHERE],
+    CAR: [
+        "Drive: arrow keys or {W} {A} {S} {D}, space: handbrake",
+        "{R}: siren, {H}: horn, {T}: keep this speed, {F}: more power",
+        ANYWHERE,
+    ],
     BOAT: ["Drive: arrow keys or {W} {A} {S} {D}, {R}: siren", "No brakes: down, or {S}, pulls back", ANYWHERE],
     AIRPLANE: ["Fly: arrow keys, down climbs, up dives", "{W}: thrust, {S}: brake on the runway", ANYWHERE],
     HELICOPTER: ["Fly: arrow keys, it goes where it leans", "{W}: climb, {S}: sink, {A} and {D}: turn", ANYWHERE],
@@ -87,8 +115,9 @@ menu = window("Settings", [
         thing("smaller", 0, 5, 0, body()) | {"scale": [.87, .87, 1]}, # for the buttons below
         button("credits", -52, -51, 50, 13, "Credits", "info", commands={"OpenMenuCommand": {"menuName": "Credits"}}),
         # Where the law asks for consent, the answer can be changed.
-        button("privacy", 52, -51, 50, 13, "Privacy", "shield", commands={"RodoCommandButton": {}, "ShowWithInternetReady": {"showWithInternetReady": True}}),
-        ], ShowElementOnScene={"sceneName": "menu", "stateOnScene": True}),
+        button("privacy", 52, -51, 50, 13, "Privacy", "shield",
+               commands={"RodoCommandButton": {}, "ShowWithInternetReady": {"showWithInternetReady": True}}),
+    ], ShowElementOnScene={"sceneName": "menu", "stateOnScene": True}),
     thing("in a mission", 0, 0, 0, body(), ShowElementOnScene={"sceneName": "menu"}),
 ]) | {"GameplayPausingMenu": {}}
 write("templates/settings_menu.json", thing("settings menu", children=[menu]))

@@ -13,13 +13,15 @@ def close(menu):
 
 def balance(x, y, size):
     """The coins that the player has."""
-    return text("0", x, y, size, name="coins") | {"Label": {"textFormat": "IntCommaSeparated"}, "DisplayItemCount": {"animate": False}, "DisplayCurrencyCount": {}}
+    return text("0", x, y, size, name="coins") | {
+        "Label": {"textFormat": "IntCommaSeparated"}, "DisplayItemCount": {"animate": False}, "DisplayCurrencyCount": {}}
 
 
 def currency_menus(prefix, earn):
     """Enough coins for a vehicle, or too few. `earn` leads to where more can be won."""
     enough, few = prefix + "CurrencyEnoughMenu", prefix + "CurrencyNotEnoughMenu"
-    buy = price_button("buy", 22.5, -32, 59, 17, price={"DisplayIAPCurrencyCost": {}}, left=-21, conditional=True, commands={"CurrencyOnlyCondition": {}})
+    buy = price_button("buy", 22.5, -32, 59, 17, price={"DisplayIAPCurrencyCost": {}}, left=-21, conditional=True,
+                       commands={"CurrencyOnlyCondition": {}})
     sale = window(enough, [
         panel("panel", 0, 0, 116, 96, z=1),
         pictures(lambda name, words: [
@@ -28,7 +30,8 @@ def currency_menus(prefix, earn):
         text("You have", -1, -16.8, 4.4, MIST, align="right", bold=False), picture("coin", 4, -16.8, 5), balance(8, -16.8, 4.4),
         button("not now", -30.5, -32, 43, 17, "Not now", centred=True, commands=close(enough)), buy,
     ], z=20, windowType="PopupWindow")
-    price = text("0", 54, -22, 5.4, align="right", name="price") | {"Label": {"textFormat": "IntCommaSeparated"}, "DisplayIAPCurrencyCost": {}}
+    price = text("0", 54, -22, 5.4, align="right", name="price") | {
+        "Label": {"textFormat": "IntCommaSeparated"}, "DisplayIAPCurrencyCost": {}}
     short = window(few, [
         panel("panel", 0, 0, 126, 104, z=1), label(text("", 0, 41, 9, bottom=SHADE, align="centre", name="title")),
         text("Each new star brings coins, on every difficulty", 0, 32.5, 4.4, MIST, align="centre", bold=False),
@@ -50,7 +53,10 @@ def rings(x, y, w):
     """A life ring, and how many the player has."""
     count = label(text("0", 0, 0, 4.8, NIGHT, align="centre", z=-1, name="count"))
     count |= {"DisplayItemCount": {"displayFormat": "× {0}"}, "DisplayGameItemCount": {}}
-    return thing("rings", x, y, 0, [picture("life-ring", 0, 0, w, pixels=420), thing("tag", w * .42, -w * .36, -1, [panel("segment-on", 0, 0, 13, 8), count])])
+    return thing("rings", x, y, 0, [
+        picture("life-ring", 0, 0, w, pixels=420),
+        thing("tag", w * .42, -w * .36, -1, [panel("segment-on", 0, 0, 13, 8), count]),
+    ])
 
 
 shop = window("Shop", [
@@ -59,13 +65,18 @@ shop = window("Shop", [
     thing("life rings", 0, -7, 0, [
         panel("panel-raised", 0, 0, 144, 47, z=.5), rings(-50.5, 0, 35),
         text("Life rings", -27, 15, 7), text("Drive on after a crash, or when time is up", -27, 6.5, 4.4, MIST, bold=False),
-        button("less", -20, -11.5, 14, 14, sign="minus"), label(text("5", -4.5, -11, 9, align="centre", name="count")), button("more", 11, -11.5, 14, 14, sign="plus"),
+        button("less", -20, -11.5, 14, 14, sign="minus"), label(text("5", -4.5, -11, 9, align="centre", name="count")),
+        button("more", 11, -11.5, 14, 14, sign="plus"),
         price_button("buy", 44.5, -11.5, 47, 16, left=-16), text("", 44.5, .6, 3.6, YELLOW, align="centre", name="to go"),
-    ], BuyGameItems={"toGo": "./to go", "less": "./less", "more": "./more", "buy": "./buy", "countLabel": "./count", "priceLabels": ["./buy/up/price", "./buy/down/price"]}),
+    ], BuyGameItems={
+        "toGo": "./to go", "less": "./less", "more": "./more", "buy": "./buy", "countLabel": "./count",
+        "priceLabels": ["./buy/up/price", "./buy/down/price"],
+    }),
     thing("follow", 0, -49, 0, [
         panel("panel", 0, 0, 158, 17, z=1), icon("heart", -67, 0, 9, YELLOW), text("Follow us", -57, 0, 5.4),
         text("The first visit brings", -25, 0, 4.4, MIST, bold=False), picture("coin", 19.5, 0, 6),
-        text("0", 23.5, 0, 5.4, name="reward") | {"Label": {}, "DisplayItemCount": {"animate": False}, "DisplayRemoteParamInt": {"paramName": "REWARD_TWITTER"}},
+        text("0", 23.5, 0, 5.4, name="reward") | {
+            "Label": {}, "DisplayItemCount": {"animate": False}, "DisplayRemoteParamInt": {"paramName": "REWARD_TWITTER"}},
         button("go", 54, 0, 40, 13, "Follow", centred=True, commands={"TwitterFollowCommand": {}}),
     ], ShowElementWithTwitterFollowed={"stateWithTwitterFollowed": False}),
 ], z=20, windowType="PopupWindow")
@@ -80,7 +91,8 @@ def carry_on(menu, title, lines):
     return window(menu, [
         panel("panel", 50, 0, 92, 108, z=1), text(title, 50, 43, 11, bottom=SHADE, align="centre"), rings(50, 15.5, 28),
         *[text(line, 50, -4.5 - 6.4 * i, 4.4, align="centre", bold=False, name=f"line {i}") for i, line in enumerate(lines)],
-        button("use", 50, -24, 80, 17, "Use a life ring", "life-ring", primary=True, size=6.4, left=-30, commands={"UseGameItemCommand": {}, **answer("Continue")}),
+        button("use", 50, -24, 80, 17, "Use a life ring", "life-ring", primary=True, size=6.4, left=-30,
+               commands={"UseGameItemCommand": {}, **answer("Continue")}),
         give_up_button(50, -41.5, 80, centred=True, commands=answer("EndGame")),
     ], z=20, windowType="PopupWindow")
 
@@ -92,24 +104,32 @@ def drive_on(menu, title, line):
         panel("panel", 50, 0, 92, 80, z=1), text(title, 50, 27, 11, bottom=SHADE, align="centre"),
         text(line, 50, 13.5, 4.4, align="centre", bold=False),
         drive_on_button(50, -4.5, 80, 17, left=-20.5, conditional=True, commands={
-            "WatchVideoAdCondition": {"videosMenuName": menu, "closeMenuWhenFinished": False}, **answer("Continue")}, conditionFullfiledAction="Immediate"),
+            "WatchVideoAdCondition": {"videosMenuName": menu, "closeMenuWhenFinished": False}, **answer("Continue"),
+        }, conditionFullfiledAction="Immediate"),
         give_up_button(50, -23, 80, centred=True, commands=answer("EndGame")),
     ], z=20, windowType="PopupWindow")
 
 
 bought = window("CongratulationsCurrencyPurchase", [
     sheet("#1A3146", 3), fade(-106.7, 213.4, z=2), text("It's yours!", 0, 48, 13, bottom=SHADE, align="centre"),
-    pictures(lambda name, words: [vehicle(name, 0, -4, 120), text(f"{words} · missions {missions_of(name)} are open", 0, 37, 5.4, align="centre", bold=False)]),
+    pictures(lambda name, words: [
+        vehicle(name, 0, -4, 120),
+        text(f"{words} · missions {missions_of(name)} are open", 0, 37, 5.4, align="centre", bold=False)]),
     button("menu", -36, -48, 46, 17, "Menu", "home", commands={"LoadLevelCommand": {"levelName": "menu"}}),
     button("drive", 25, -48, 72, 17, "Drive", "steering-wheel", primary=True, left=-20, commands={
         "SetGarageVehicleType": {}, "ContinueCommand": {"withChosenVehicle": True}, **close("CongratulationsCurrencyPurchase")}),
 ], z=15, windowType="PopupWindow", parts={"ShowCurrencyPopupAtEndScreen": {
-    "CongratulationsCurrencyPurchase": ".", "CongratulationsCurrencyPurchaseImagesParent": "./pictures", "CongratulationsCurrencyPurchaseSetGarageVehicleType": "./drive"}})
+    "CongratulationsCurrencyPurchase": ".",
+    "CongratulationsCurrencyPurchaseImagesParent": "./pictures",
+    "CongratulationsCurrencyPurchaseSetGarageVehicleType": "./drive",
+}})
 write("templates/store_in_game.json", thing("store", children=[
     currency_menus("EndScreen", {"ContinueCommand": {}}), bought,
     carry_on("CrashCurrencyMenu", "Crashed!", ["A life ring lets you go on,", "and protects you for a moment."]),
     carry_on("ContinueCurrencyMenu", "Time is up", ["A life ring brings", "ten more seconds."]),
     drive_on("CrashVideoAdMenu", "Crashed!", "Go on from here, safe for a moment."),
     drive_on("ContinueVideoAdMenu", "Time is up", "Go on, with ten more seconds."),
-    window("AutoAdPopup", [panel("panel-message", 0, 0, 90, 40, z=1), text("A short break in", 0, 9, 5.4, align="centre"),
-                           text("5...", 0, -6, 12, align="centre", name="countdown") | {"Label": {}}], edge="Bottom", z=20, windowType="PopupWindow")]))
+    window("AutoAdPopup", [
+        panel("panel-message", 0, 0, 90, 40, z=1), text("A short break in", 0, 9, 5.4, align="centre"),
+        text("5...", 0, -6, 12, align="centre", name="countdown") | {"Label": {}},
+    ], edge="Bottom", z=20, windowType="PopupWindow")]))

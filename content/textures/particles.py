@@ -28,7 +28,9 @@ def save(name, light, opacity):
 
 # Balls of different sizes, each bright in its middle: it may turn any way round.
 light, opacity = np.full((SIZE, SIZE), .5), np.zeros((SIZE, SIZE))
-for angle, away, radius in ((20, .46, .42), (78, .5, .36), (135, .44, .45), (190, .5, .38), (245, .45, .43), (300, .5, .40), (340, .3, .4), (0, 0, .56)):
+for angle, away, radius in (
+    (20, .46, .42), (78, .5, .36), (135, .44, .45), (190, .5, .38), (245, .45, .43), (300, .5, .40), (340, .3, .4), (0, 0, .56),
+):
     a = np.radians(angle)
     r = np.hypot(x - away * np.cos(a), y - away * np.sin(a)) / radius
     inside = soft(1 - r, 0, .35)

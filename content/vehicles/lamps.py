@@ -19,16 +19,27 @@ def lamps(parts):
     elif heads["left"][0][0] > -.25:  # so near to each other that they make one
         heads = {"middle": ((0, 0, 0), [-heads["right"][2][0], *heads["right"][1][1:]], heads["right"][2])}
     made = [glare(f"head {side}", part, "#FFE9C4", 1.5) for side, part in heads.items()]
-    made += [glare(f"indicator {side}", parts[f"lamp_indicator_{side}"], "#FFA530", .8) for side in SIDES if f"lamp_indicator_{side}" in parts]
+    made += [
+        glare(f"indicator {side}", parts[f"lamp_indicator_{side}"], "#FFA530", .8)
+        for side in SIDES if f"lamp_indicator_{side}" in parts
+    ]
     ahead = [[each["position"][0], .16, each["position"][2]] for each in made if each["name"].startswith("head")]
-    made.append({"name": "beams", "children": [{"name": "road ahead", "NightOnly": {}, "NeverBelowLevel": {}, "Lamplight": {"shape": "Beam", "places": ahead, "color": "#FFE2B08C", "size": 24}}]})
+    made.append({"name": "beams", "children": [{
+        "name": "road ahead", "NightOnly": {}, "NeverBelowLevel": {},
+        "Lamplight": {"shape": "Beam", "places": ahead, "color": "#FFE2B08C", "size": 24},
+    }]})
     beacons = [glare("flare", part, "#5C8CFF", 1.5) for name, part in parts.items() if name.startswith("lamp_beacon")]
     if beacons:
-        made.append({"name": "light bar", "EmergencyLights": {"lightsMode": "Sinusoid", "flashSpeed": 3, "maxLightBrightness": .9, "sirenSound": siren_sound(parts)},
-                     "DestroyEmergencyLightsOnSpecifiedDevices": {}, "children": beacons})
+        made.append({
+            "name": "light bar",
+            "EmergencyLights": {"lightsMode": "Sinusoid", "flashSpeed": 3, "maxLightBrightness": .9, "sirenSound": siren_sound(parts)},
+            "DestroyEmergencyLightsOnSpecifiedDevices": {}, "children": beacons,
+        })
     # Without a rule of the publisher's, all machines show the beams.
-    return {"name": "lamps", "children": made, "ChangeLightingOnTargetPerformance": {"functionality": "LIGHTING", "lightingObjects": [
-        {"lightingType": "DYNAMIC", "lightingObject": "./beams"}]}}
+    return {"name": "lamps", "children": made, "ChangeLightingOnTargetPerformance": {
+        "functionality": "LIGHTING",
+        "lightingObjects": [{"lightingType": "DYNAMIC", "lightingObject": "./beams"}],
+    }}
 
 
 def car_lights(lamps, place):

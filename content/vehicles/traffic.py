@@ -37,9 +37,12 @@ def lit(name, vertices, material):
             own = [v for v in vertices if v[2] * end > 0 and v[0] * side > 0]
             if own:
                 low, high = [min(v[i] for v in own) for i in range(3)], [max(v[i] for v in own) for i in range(3)]
-                boxes.append({"name": "lamp", "position": [round((a + b) / 2, 3) for a, b in zip(low, high)],
-                              "scale": [round(b - a + .02, 3) for a, b in zip(low, high)],
-                              "MeshRenderer": {"mesh": "shapes/box", "materials": [f"materials/{material}"], "castsShadows": False}})
+                boxes.append({
+                    "name": "lamp",
+                    "position": [round((a + b) / 2, 3) for a, b in zip(low, high)],
+                    "scale": [round(b - a + .02, 3) for a, b in zip(low, high)],
+                    "MeshRenderer": {"mesh": "shapes/box", "materials": [f"materials/{material}"], "castsShadows": False},
+                })
     return {"name": name, "active": False, "children": boxes}
 
 
@@ -58,8 +61,14 @@ def look(model, mass):
     for name in WHEELS:
         x, y, z = parts[f"wheel_{name}"][0]
         # At rest the spring is half pressed in.
-        wheels.append({"name": f"spring_{name}", "position": [round(x, 3), round(y + travel / 2, 3), round(z, 3)],
-                       "WheelCollider": {"radius": radius, "suspensionDistance": travel, "spring": round(load * 2 / travel), "damper": round(mass * 1.1), "grip": 1.1}})
+        wheels.append({
+            "name": f"spring_{name}",
+            "position": [round(x, 3), round(y + travel / 2, 3), round(z, 3)],
+            "WheelCollider": {
+                "radius": radius, "suspensionDistance": travel,
+                "spring": round(load * 2 / travel), "damper": round(mass * 1.1), "grip": 1.1,
+            },
+        })
     tails = [v for name, (_, vertices) in parts.items() if name.startswith("lamp_tail") for v in vertices]
     indicators = {side: parts[f"lamp_indicator_{side}"][1] for side in ("left", "right")}
     beacons = {name: {"active": False} for name in parts if name.startswith("lamp_beacon")}
@@ -101,7 +110,10 @@ def driver(model, mass, road="RouteWrapperTraffic_v2"):
 def chain_driver(model, mass):
     """Its origin lies between its middle and its rear axle, about which it turns."""
     rear = -round(read(model)["wheel_rear_left"][0][2] / 2, 2)
-    moved = {child["name"]: {"position": [x, y, round(z + rear, 3)]} for child in look(model, mass)["children"] for x, y, z in [child.get("position", [0, 0, 0])]}
+    moved = {
+        child["name"]: {"position": [x, y, round(z + rear, 3)]}
+        for child in look(model, mass)["children"] for x, y, z in [child.get("position", [0, 0, 0])]
+    }
     for wheel in WHEELS:
         moved[f"spring_{wheel}"]["WheelCollider"] = {"brakeTorque": mass}  # they carry it only after a crash
     car = {
@@ -117,6 +129,10 @@ def chain_driver(model, mass):
 
 
 for model, mass in CARS.items():
-    for name, made in ((model, look(model, mass)), (f"{model}_driver", driver(model, mass)), (f"{model}_chains", chain_driver(model, mass))):
+    for name, made in (
+        (model, look(model, mass)),
+        (f"{model}_driver", driver(model, mass)),
+        (f"{model}_chains", chain_driver(model, mass)),
+    ):
         write(f"vehicles/traffic/{name}.json", made)
 write("vehicles/traffic/newer_on_chains.json", driver("saloon_slate", CARS["saloon_slate"], "RouteWrapperTrafficOld"))

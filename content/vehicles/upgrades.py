@@ -5,8 +5,10 @@ from scripts import BOATS, CONTENT, FLEET, write
 
 TYPES = {each["type"]: each["model"] for each in FLEET if each["type"] not in BOATS} | {"Quad_Stretchers_Loaded": "quad_loaded"}
 # What one level changes, as a share of the vehicle's own value.
-CAR = {"maxPower": .14, "maxTorque": .14, "shiftTime": -.18, "weight": -.04, "brakeFrictionTorque": .07, "forwardGripFactor": .05, "sidewaysGripFactor": .05,
-       "steerTime": -.1, "steerReleaseTime": -.1}
+CAR = {
+    "maxPower": .14, "maxTorque": .14, "shiftTime": -.18, "weight": -.04, "brakeFrictionTorque": .07,
+    "forwardGripFactor": .05, "sidewaysGripFactor": .05, "steerTime": -.1, "steerReleaseTime": -.1,
+}
 TRAILER = {"weight": -.08, "brakeFrictionTorque": .12, "sidewaysGripFactor": .05}
 
 

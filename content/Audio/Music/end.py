@@ -15,10 +15,15 @@ bells = song.part(11, pan=76, reverb=65, effects="highpass 250 gain 2")
 harp = song.part(46, pan=44, reverb=60, effects="highpass 200 gain -2")
 flute = song.part(73, pan=70, reverb=75, effects="highpass 250 lowpass 4500 gain -5")
 
-TUNE = [("Bb1", ["A3", "C4", "D4", "F4"]), ("C2", ["G3", "Bb3", "D4", "E4"]), ("A1", ["G3", "C4", "E4"]), ("D2", ["A3", "C4", "E4", "F4"]),
-        ("G1", ["A3", "Bb3", "D4", "F4"]), ("C2", ["Bb3", "D4", "F4", "A4"]), ("F2", ["A3", "C4", "E4", "G4"]), ("C2", ["Bb3", "D4", "F4", "G4"])]
-BRIDGE = [("D2", ["A3", "C4", "E4", "F4"]), ("Bb1", ["A3", "D4", "F4"]), ("G1", ["Bb3", "D4", "F4", "A4"]), ("C2", ["Bb3", "D4", "E4", "A4"]),
-          ("A1", ["A3", "C4", "F4"]), ("Bb1", ["A3", "C4", "D4", "F4"]), ("G1", ["A3", "Bb3", "D4", "F4"]), ("C2", ["Bb3", "D4", "E4", "G4"])]
+TUNE = [
+    ("Bb1", ["A3", "C4", "D4", "F4"]), ("C2", ["G3", "Bb3", "D4", "E4"]), ("A1", ["G3", "C4", "E4"]),
+    ("D2", ["A3", "C4", "E4", "F4"]), ("G1", ["A3", "Bb3", "D4", "F4"]), ("C2", ["Bb3", "D4", "F4", "A4"]),
+    ("F2", ["A3", "C4", "E4", "G4"]), ("C2", ["Bb3", "D4", "F4", "G4"]),
+]
+BRIDGE = [
+    ("D2", ["A3", "C4", "E4", "F4"]), ("Bb1", ["A3", "D4", "F4"]), ("G1", ["Bb3", "D4", "F4", "A4"]), ("C2", ["Bb3", "D4", "E4", "A4"]),
+    ("A1", ["A3", "C4", "F4"]), ("Bb1", ["A3", "C4", "D4", "F4"]), ("G1", ["A3", "Bb3", "D4", "F4"]), ("C2", ["Bb3", "D4", "E4", "G4"]),
+]
 
 for bar, (root, voicing) in enumerate(TUNE + BRIDGE + TUNE):
     at, low, is_bridge = bar * 4, midi(root), bar // 8 == 1

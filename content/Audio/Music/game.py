@@ -8,7 +8,8 @@ from song import CLAP, CLOSED, CRASH, KICK, OPEN, SHAKER, SNARE, TAMBOURINE, TOM
 
 song = Song(tempo=124, beats=192, swing=0.08, seed=2)
 drums = song.part(24, drums=True, reverb=20, effects="gain 0")
-bass = song.part(38, reverb=0, effects="remix 1v.7,2v.7 1v.7,2v.7 highpass 40 lowpass 1400 gain -1", loose=0.003)  # mixed to the centre: the instrument itself wanders between the ears
+# Mixed to the centre: the instrument itself wanders between the ears.
+bass = song.part(38, reverb=0, effects="remix 1v.7,2v.7 1v.7,2v.7 highpass 40 lowpass 1400 gain -1", loose=0.003)
 marimba = song.part(12, pan=46, reverb=45, effects="highpass 200 gain 0", loose=0.004)
 guitar = song.part(28, pan=88, reverb=30, effects="highpass 250 gain -2", loose=0.005)
 pad = song.part(89, pan=60, reverb=60, effects="highpass 220 lowpass 4200 gain -9", loose=0)
@@ -16,8 +17,14 @@ lead = song.part(27, pan=56, reverb=55, effects="highpass 200 gain -5")
 bells = song.part(11, pan=76, reverb=65, effects="highpass 300 gain 4")
 piano = song.part(0, pan=40, reverb=45, effects="highpass 180 gain -1")
 
-CHORDS = {"Dm": ("D2", ["F4", "A4", "C5", "E5"]), "Bb": ("Bb1", ["F4", "A4", "Bb4", "D5"]), "F": ("F2", ["F4", "G4", "A4", "C5"]),
-          "C": ("C2", ["E4", "G4", "C5", "D5"]), "Gm": ("G1", ["F4", "G4", "Bb4", "D5"]), "Am": ("A1", ["E4", "G4", "A4", "C5"])}
+CHORDS = {
+    "Dm": ("D2", ["F4", "A4", "C5", "E5"]),
+    "Bb": ("Bb1", ["F4", "A4", "Bb4", "D5"]),
+    "F": ("F2", ["F4", "G4", "A4", "C5"]),
+    "C": ("C2", ["E4", "G4", "C5", "D5"]),
+    "Gm": ("G1", ["F4", "G4", "Bb4", "D5"]),
+    "Am": ("A1", ["E4", "G4", "A4", "C5"]),
+}
 ROAD, HILL = ["Dm", "Bb", "F", "C"], ["Gm", "Am", "Bb", "C"]
 form = ROAD * 2 + ROAD * 2 + ROAD * 2 + HILL * 2 + ROAD * 2 + ROAD * 2
 FIGURES = [[0, 2, 1, 3, 2, 1, 3, 2], [0, 1, 2, 3, 1, 2, 3, 1]]  # which note of the chord on each eighth

@@ -26,11 +26,20 @@ VERSE = ["Fmaj9", "Em7b5 A7b9", "Dm9", "Cm9 F13", "Bbmaj9", "Am7 Dm7", "Gm9", "C
 BRIDGE = ["Bbmaj9", "Bbm6", "Am7", "Dm9", "Gm9", "C13", "Fmaj9", "C13"]
 form = VERSE + VERSE + BRIDGE + VERSE
 
-TUNE = ("C5/.5 A4/.5 C5/1 r/.5 E5/.5 D5/.5 C5/.5 | D5/1 Bb4/.5 D5/.5 C#5/1.5 r/.5 | F5/1.5 E5/.5 D5/.5 C5/.5 A4/1 | Bb4/.5 C5/.5 Eb5/1 D5/1.5 r/.5 |"
-        "D5/.5 F5/.5 A5/1.5 G5/.5 F5/1 | E5/1 C5/1 A4/.5 C5/.5 F5/1 | D5/1.5 Bb4/.5 A4/.5 G4/.5 Bb4/1 | A4/3 r/1")
-BRIDGE_TUNE = ("D5/2 F5/1 D5/1 | Db5/2 F5/1 Db5/1 | C5/1.5 E5/.5 G5/2 | F5/1 E5/.5 C5/.5 A4/2 | Bb4/1 D5/1 F5/1 A5/1 | G5/1.5 F5/.5 D5/1 C5/1 | A4/3 r/1 | r/4")
-LAST_TUNE = ("r/1 C5/.5 E5/.5 G5/1 E5/1 | D5/1 E5/.5 D5/.5 C#5/1 Bb4/1 | A4/1.5 C5/.5 F5/2 | Eb5/1 D5/.5 C5/.5 D5/2 |"
-             "r/.5 C5/.5 D5/.5 F5/.5 A5/1 F5/1 | G5/1 E5/1 F5/1 C5/1 | Bb4/.5 C5/.5 D5/1 F5/1 D5/1 | C5/3 r/1")
+TUNE = (
+    "C5/.5 A4/.5 C5/1 r/.5 E5/.5 D5/.5 C5/.5 | D5/1 Bb4/.5 D5/.5 C#5/1.5 r/.5 | "
+    "F5/1.5 E5/.5 D5/.5 C5/.5 A4/1 | Bb4/.5 C5/.5 Eb5/1 D5/1.5 r/.5 |"
+    "D5/.5 F5/.5 A5/1.5 G5/.5 F5/1 | E5/1 C5/1 A4/.5 C5/.5 F5/1 | "
+    "D5/1.5 Bb4/.5 A4/.5 G4/.5 Bb4/1 | A4/3 r/1"
+)
+BRIDGE_TUNE = (
+    "D5/2 F5/1 D5/1 | Db5/2 F5/1 Db5/1 | C5/1.5 E5/.5 G5/2 | F5/1 E5/.5 C5/.5 A4/2 | "
+    "Bb4/1 D5/1 F5/1 A5/1 | G5/1.5 F5/.5 D5/1 C5/1 | A4/3 r/1 | r/4"
+)
+LAST_TUNE = (
+    "r/1 C5/.5 E5/.5 G5/1 E5/1 | D5/1 E5/.5 D5/.5 C#5/1 Bb4/1 | A4/1.5 C5/.5 F5/2 | Eb5/1 D5/.5 C5/.5 D5/2 |"
+    "r/.5 C5/.5 D5/.5 F5/.5 A5/1 F5/1 | G5/1 E5/1 F5/1 C5/1 | Bb4/.5 C5/.5 D5/1 F5/1 D5/1 | C5/3 r/1"
+)
 
 for bar, names in enumerate(form):
     at, section, chords = bar * 4, bar // 8, names.split()

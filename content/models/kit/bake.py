@@ -30,7 +30,10 @@ def drop_averted(ob, low, high):
     mw, rot = ob.matrix_world, ob.matrix_world.to_3x3()
     bm = bmesh.new()
     bm.from_mesh(ob.data)
-    bmesh.ops.delete(bm, geom=[f for f in bm.faces if all((rot @ f.normal).dot(eye - mw @ f.verts[0].co) < 0 for eye in eyes)], context="FACES")
+    bmesh.ops.delete(
+        bm,
+        geom=[f for f in bm.faces if all((rot @ f.normal).dot(eye - mw @ f.verts[0].co) < 0 for eye in eyes)],
+        context="FACES")
     bm.to_mesh(ob.data)
     bm.free()
 
@@ -95,8 +98,14 @@ def bake(objects, ground=True, rays=40, reach=1.1, floor=.30, plain=False, groun
                     else:
                         co = mw @ me.vertices[vi].co
                         inward = mid - co
-                        within = 1.5 if LOW and plain and p.area > 8 and abs(n.z) < .5 else .03      # a far house's wall is one face: its dark foot would dim all of it
-                        co = co + inward * min(.3 if within > 1 else .15, within / max(inward.length, 1e-6)) + n * (.13 if plain and not ground and p.area > .8 else .024)       # trims don't blacken whole walls
+                        # a far house's wall is one face: its dark foot would dim all of it
+                        within = 1.5 if LOW and plain and p.area > 8 and abs(n.z) < .5 else .03
+                        # trims don't blacken whole walls
+                        co = (
+                            co
+                            + inward * min(.3 if within > 1 else .15, within / max(inward.length, 1e-6))
+                            + n * (.13 if plain and not ground and p.area > .8 else .024)
+                        )
                         q, lost = n.to_track_quat("Z", "Y"), 0
                         for d in dirs:
                             w = q @ d
@@ -147,7 +156,10 @@ def bake(objects, ground=True, rays=40, reach=1.1, floor=.30, plain=False, groun
 
 def metal_shade(up):
     """Painted reflection: bright sky above, dark horizon line, warm ground below."""
-    stops = [(-1, (.60, .50, .42)), (-.62, (.62, .55, .48)), (-.34, (.17, .18, .21)), (-.10, (.88, .91, .95)), (.35, (1, 1, 1)), (1, (.82, .92, 1))]
+    stops = [
+        (-1, (.60, .50, .42)), (-.62, (.62, .55, .48)), (-.34, (.17, .18, .21)),
+        (-.10, (.88, .91, .95)), (.35, (1, 1, 1)), (1, (.82, .92, 1)),
+    ]
     for (a, p), (b, q) in zip(stops, stops[1:]):
         if up <= b:
             t = (up - a) / (b - a)
@@ -165,7 +177,10 @@ def collider(name, points, pivot=(0, 0, 0)):
     for p in points:
         bm.verts.new(V(*p) - V(*pivot))
     hull = bmesh.ops.convex_hull(bm, input=bm.verts)
-    bmesh.ops.delete(bm, geom=list({v for v in hull["geom_interior"] + hull["geom_unused"] if isinstance(v, bmesh.types.BMVert)}), context="VERTS")
+    bmesh.ops.delete(
+        bm,
+        geom=list({v for v in hull["geom_interior"] + hull["geom_unused"] if isinstance(v, bmesh.types.BMVert)}),
+        context="VERTS")
     bmesh.ops.dissolve_limit(bm, angle_limit=.01, verts=bm.verts, edges=bm.edges)
     ob = mesh_object("collider_" + name, bm)
     ob.location = V(*pivot)
@@ -174,11 +189,15 @@ def collider(name, points, pivot=(0, 0, 0)):
 
 def box_collider(name, size, at):
     """size and centre in (f, l, u)."""
-    return collider(name, [[at[i] + s[i] * size[i] / 2 for i in range(3)] for s in ((a, b, c) for a in (-1, 1) for b in (-1, 1) for c in (-1, 1))])
+    return collider(name, [
+        [at[i] + s[i] * size[i] / 2 for i in range(3)]
+        for s in ((a, b, c) for a in (-1, 1) for b in (-1, 1) for c in (-1, 1))
+    ])
 
 
 def hull_of(name, ob, axles=(), top=99, belly=.12):
-    """Coarse convex collider around the large faces of an object: aerials, handles and what is higher than top don't count, nor what hangs lower than the belly.
+    """Coarse convex collider around the large faces of an object: aerials, handles and what is higher than top don't count,
+    nor what hangs lower than the belly.
     Before the first and behind the last axle it rises, so that a car gets onto a ramp of 12 degrees."""
     points = [ob.matrix_world @ ob.data.vertices[i].co for p in ob.data.polygons if p.area > .02 for i in p.vertices]
     points = [(-p.y, p.x, p.z) for p in points if p.z < top]

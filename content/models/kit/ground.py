@@ -17,7 +17,8 @@ class Ground:
         self._counted, self._near = 0, {}
 
     def paint(self, points, surface, colour=None, height=0):
-        """A convex polygon. surface: which ground_ object it belongs to, None for a hole; colour: of the palette, else the surface's own name."""
+        """A convex polygon. surface: which ground_ object it belongs to, None for a hole;
+        colour: of the palette, else the surface's own name."""
         ring = []
         for p in map(Vector, points):          # points that nearly coincide would let the colour leak out
             if all((p - q).length > .02 for q in ring):
@@ -37,10 +38,15 @@ class Ground:
         for i in range(nx):
             for j in range(ny):
                 colour = colours[0] if rnd.random() < .72 else rnd.choice(colours)
-                self.rectangle(x0 + (x1 - x0) * i / nx, y0 + (y1 - y0) * j / ny, x0 + (x1 - x0) * (i + 1) / nx, y0 + (y1 - y0) * (j + 1) / ny, surface, colour, height)
+                self.rectangle(
+                    x0 + (x1 - x0) * i / nx, y0 + (y1 - y0) * j / ny,
+                    x0 + (x1 - x0) * (i + 1) / nx, y0 + (y1 - y0) * (j + 1) / ny,
+                    surface, colour, height)
 
     def disc(self, x, y, radius, surface, colour=None, height=0, steps=24):
-        self.paint([(x + radius * math.cos(a), y + radius * math.sin(a)) for a in (2 * math.pi * i / steps for i in range(steps))], surface, colour, height)
+        self.paint(
+            [(x + radius * math.cos(a), y + radius * math.sin(a)) for a in (2 * math.pi * i / steps for i in range(steps))],
+            surface, colour, height)
 
     def ribbon(self, line, left, right, surface, colour=None, height=0):
         """Between two distances to the left of a line; negative ones lie to its right."""

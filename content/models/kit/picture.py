@@ -132,7 +132,9 @@ def finish_vehicle(name, parts, reach=1.1, plain=False, at=(6.4, -7.0, 2.3), loo
     name += "_afar" if AFAR else "_low" if LOW else ""
     if AFAR:
         coarsen(parts, .33)
-    export(name + ".glb", parts + [hull_of("body", parts[0], [-o.location.y for o in parts if o.name.startswith("wheel")], solid_top, belly)])
+    export(
+        name + ".glb",
+        parts + [hull_of("body", parts[0], [-o.location.y for o in parts if o.name.startswith("wheel")], solid_top, belly)])
     if SAMPLES:
         bpy.data.objects.remove(bpy.data.objects["collider_body"])
         show_vehicle(name, parts, SAMPLES, at=at, look=look, lens=lens)

@@ -90,7 +90,11 @@ def corner_fillets(ground, junction, radius, grow, *paint):
         r = max(.3, radius - grow)
         reach = r / math.tan(angle / 2)
         centre = corner + (a + b).normalized() * r / math.sin(angle / 2)
-        arc = [corner + a * reach, *[centre + ((corner + a * reach).lerp(corner + b * reach, k / 6) - centre).normalized() * r for k in range(1, 6)], corner + b * reach]
+        arc = [
+            corner + a * reach,
+            *[centre + ((corner + a * reach).lerp(corner + b * reach, k / 6) - centre).normalized() * r for k in range(1, 6)],
+            corner + b * reach,
+        ]
         for q0, q1 in zip(arc, arc[1:]):
             ground.paint([corner, q0, q1], *paint)
 
@@ -115,7 +119,9 @@ def pave(ground, roads, meets):
                 if b - a > 3 * PLATE:
                     ground.ribbon(around(road, a, b - a), kerb, edge, "pavement", "pavement_rim", KERB)
                     for i in range(0, count, 2):
-                        ground.ribbon(around(road, a + (b - a) * i / count, (b - a) / count), edge, house, "pavement", "pavement_dark", KERB)
+                        ground.ribbon(
+                            around(road, a + (b - a) * i / count, (b - a) / count),
+                            edge, house, "pavement", "pavement_dark", KERB)
 
 
 def around(road, start, length):
@@ -150,7 +156,12 @@ def paint_town(ground, plan):
     parks = plan["car_parks"]
     drives = [([Vector(a), Vector(b)], 7) for park in parks for a, b in park["driveways"]]
 
-    for grow, surface, colour, height in ((None, "pavement", "pavement", KERB), (.2, "pavement", "kerb", KERB), (0, "asphalt", "asphalt_patch", 0), (-GUTTER, "asphalt", "asphalt", 0)):
+    for grow, surface, colour, height in (
+        (None, "pavement", "pavement", KERB),
+        (.2, "pavement", "kerb", KERB),
+        (0, "asphalt", "asphalt_patch", 0),
+        (-GUTTER, "asphalt", "asphalt", 0),
+    ):
         for road in roads:
             w = road.width / 2 + (road.pavement if grow is None else grow)
             ground.ribbon(road.line, w, -w, surface, colour, height)
@@ -170,7 +181,12 @@ def paint_town(ground, plan):
 
     for road in roads:                       # centre dashes between junctions, stop lines before them
         total = line_length(road.line)
-        stops = sorted((a[2], max(r[0].width for r in arms if r[0] is not road) / 2 + 6) for _, arms in meets for a in arms[:] if a[0] is road)
+        stops = sorted(
+            (a[2], max(r[0].width for r in arms if r[0] is not road) / 2 + 6)
+            for _, arms in meets
+            for a in arms[:]
+            if a[0] is road
+        )
         stops += [(road.distance(Vector(c["at"]))[1], 3) for c in plan["crossings"] if c["road"] == road.name]
         stops = sorted(set(stops))
         cuts = [0 if road.closed else -9] + [x for s, gap in stops for x in (s - gap, s + gap)] + [total]

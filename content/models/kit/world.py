@@ -23,11 +23,14 @@ def copies(ob, spots, z=0):
 
 
 def mark_tree(ob):
-    """Gives each of its points its direction from the trunk, in sixteenths of a circle from east by north: by it, the game knows which points belong to a tree that it hides."""
+    """Gives each of its points its direction from the trunk, in sixteenths of a circle from east by north:
+    by it, the game knows which points belong to a tree that it hides."""
     ob.data = ob.data.copy()
     turned = ob.matrix_world.to_3x3()
     ways = [turned @ v.co for v in ob.data.vertices]
-    ob.data.attributes.new("mark", "FLOAT", "POINT").data.foreach_set("value", [1 + round(math.atan2(w.y, w.x) / math.tau * 16) % 16 for w in ways])
+    ob.data.attributes.new("mark", "FLOAT", "POINT").data.foreach_set(
+        "value", [1 + round(math.atan2(w.y, w.x) / math.tau * 16) % 16 for w in ways],
+    )
 
 
 def merge(things, tile=40, name="still"):
@@ -114,4 +117,7 @@ def under_water(depth):
 
 def sand_banks():
     """Before the beach. They are fine enough for the water's edge to run round them in a curve."""
-    return join("ground_sand", [stand(hill(r, 1.4, "sand", seed, 10, 40, .01), x, z, 0, -.6) for x, z, r, seed in ((-128, 66, 17, 31), (-104, 92, 13, 32), (-140, 98, 12, 33))], smooth=60)
+    return join("ground_sand", [
+        stand(hill(r, 1.4, "sand", seed, 10, 40, .01), x, z, 0, -.6)
+        for x, z, r, seed in ((-128, 66, 17, 31), (-104, 92, 13, 32), (-140, 98, 12, 33))
+    ], smooth=60)

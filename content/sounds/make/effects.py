@@ -58,7 +58,10 @@ def wind(length=5.0):
 
 def brake(length=2.5):
     """Pads on a disc: a dry rub with a thin squeal that comes and goes."""
-    squeal = buzz(turning(length, 2140 * (1 + 0.004 * slow(length, 5, 1))), [1, 0.3, 0.12]) * np.clip(0.55 + 0.5 * slow(length, 3, 2), 0.05, None)
+    squeal = (
+        buzz(turning(length, 2140 * (1 + 0.004 * slow(length, 5, 1))), [1, 0.3, 0.12])
+        * np.clip(0.55 + 0.5 * slow(length, 3, 2), 0.05, None)
+    )
     rub = even(filtered(noise(length, 3), band(1250, 1300))) * np.clip(1 + 0.35 * slow(length, 16, 4), 0.2, None)
     return rub + 0.55 * even(squeal)
 
@@ -99,7 +102,10 @@ def crash_hard(length=1.7):
     boom = thump(length, 130, 62, 0.12) + 0.5 * topped(filtered(noise(length, 4), low(420)) * decay(length, 0.06))
     tear = topped(filtered(noise(length, 5), band(1500, 2200)) * decay(length, 0.16) * np.clip(1 + 0.8 * slow(length, 45, 6), 0, None))
     glass = topped(debris(length, 90, 0.05, 0.22, 7))
-    return faded(np.tanh(3 * topped(balanced(0.35 * boom + topped(metal) + 0.7 * tear + 0.4 * glass, octaves(-1, 0, 0, -1, -2, -4, -7, -12)))), 0.25)
+    return faded(
+        np.tanh(3 * topped(balanced(0.35 * boom + topped(metal) + 0.7 * tear + 0.4 * glass, octaves(-1, 0, 0, -1, -2, -4, -7, -12)))),
+        0.25,
+    )
 
 
 def crash_soft(length=0.7):
@@ -118,14 +124,21 @@ def twigs(length=0.8):
 def hull(length=1.5):
     """A hull that strikes: it booms like a barrel, cracks, and throws up water."""
     shell = topped(crumple(length, 16, 0.05, [96, 152, 228, 345, 540, 880, 1450, 2300], 0.05, 12))
-    splash = topped(filtered(noise(length, 13), band(1500, 2200)) * decay(length, 0.28, 0.07)) + 0.5 * topped(bubbles(length, 900, 14) * decay(length, 0.4, 0.1))
+    splash = (
+        topped(filtered(noise(length, 13), band(1500, 2200)) * decay(length, 0.28, 0.07))
+        + 0.5 * topped(bubbles(length, 900, 14) * decay(length, 0.4, 0.1))
+    )
     return faded(np.tanh(2.5 * topped(0.5 * thump(length, 125, 54, 0.13) + shell + 0.3 * splash)), 0.3)
 
 
 def scrape(length=2.4):
     pressure = np.clip(1 + 0.5 * slow(length, 9, 1) + 0.5 * slow(length, 60, 2), 0.05, None)
     metal = filtered(noise(length, 3) * pressure, modes([310, 540, 870, 1340, 1720, 2480, 3260, 4400, 5900], 0.012, seed=4), high(160))
-    return even(metal) + 0.5 * even(filtered(grains(length, 700, 5, 1.1), modes([700, 1900, 3700], 0.006))) + 0.3 * even(filtered(noise(length, 6), low(300)))
+    return (
+        even(metal)
+        + 0.5 * even(filtered(grains(length, 700, 5, 1.1), modes([700, 1900, 3700], 0.006)))
+        + 0.3 * even(filtered(noise(length, 6), low(300)))
+    )
 
 
 def gear_shift(length=0.32):
@@ -145,7 +158,11 @@ def blow_off(length=0.9):
     t = seconds(length)
     whistle = buzz(np.cumsum(6200 - 3600 * np.clip(t / 0.22, 0, 1)) / RATE, [1, 0.2]) * np.interp(t, [0, 0.05, 0.2, 0.26], [0, 1, 0.7, 0])
     flutter = 1 + 0.6 * np.sin(2 * np.pi * np.cumsum(np.interp(t, [0, length], [34, 19])) / RATE)
-    rush = even(filtered(noise(length, 1), band(2700, 2600))) * np.interp(t, [0, 0.1, 0.14, 0.3, length], [0, 0, 1, 0.45, 0]) ** 1.4 * flutter
+    rush = (
+        even(filtered(noise(length, 1), band(2700, 2600)))
+        * np.interp(t, [0, 0.1, 0.14, 0.3, length], [0, 0, 1, 0.45, 0]) ** 1.4
+        * flutter
+    )
     return faded(0.12 * whistle + 0.5 * rush)
 
 
@@ -169,7 +186,9 @@ def fireworks(length=9.0):
     for time in np.arange(0.05, length - 2, 0.62) + random.uniform(0, 0.4, 12):
         strength = random.uniform(0.45, 1)
         add(sky, time, strength * (thump(0.6, 105, 48, 0.09) + topped(filtered(noise(0.6, int(time * 100)), low(650)) * decay(0.6, 0.09))))
-        add(sky, time + 0.45, 0.16 * strength * topped(filtered(grains(0.9, 70, int(time * 100), 1), modes([1300, 2400, 3700], 0.003), high(800)) * decay(0.9, 0.3)))
+        add(sky, time + 0.45, 0.16 * strength * topped(
+            filtered(grains(0.9, 70, int(time * 100), 1), modes([1300, 2400, 3700], 0.003), high(800)) * decay(0.9, 0.3)
+        ))
     return np.tanh(1.6 * topped(filtered(sky, echo(0.19, 0.3), echo(0.43, 0.18))))
 
 
@@ -199,7 +218,10 @@ def siren_horns(length=2.9):
         t = seconds(length / 4)
         blow = np.clip(np.minimum(t / 0.022, (t[-1] - t) / 0.03), 0, 1)
         sag = 1 - 0.03 * np.exp(-t / 0.03)  # until the air has its pressure
-        add(sound, i * length / 4, even(np.tanh(even(sum(buzz(np.cumsum(pitch * sag) / RATE, 1 / np.arange(1, 26) ** 0.6) for pitch in pitches)))) * blow)
+        add(
+            sound, i * length / 4,
+            even(np.tanh(even(sum(buzz(np.cumsum(pitch * sag) / RATE, 1 / np.arange(1, 26) ** 0.6) for pitch in pitches)))) * blow,
+        )
     return filtered(sound, band(1100, 1500), high(260), echo(0.031, 0.2), echo(0.083, 0.12))
 
 
@@ -233,12 +255,16 @@ def cries(seed, *voices):
     for i, (time, top, length) in enumerate(voices):
         t = seconds(length) / length
         pitch = top * np.interp(t, [0, 0.12, 0.55, 1], [0.6, 1, 0.94, 0.55]) * (1 + 0.008 * slow(length, 25, seed + i))
-        rough = 1 + 0.45 * np.sin(2 * np.pi * turning(length, random.uniform(60, 85))) * np.interp(t, [0, 0.2, 1], [0, 1, 0.6])  # a scream's own
+        # A scream's own.
+        rough = 1 + 0.45 * np.sin(2 * np.pi * turning(length, random.uniform(60, 85))) * np.interp(t, [0, 0.2, 1], [0, 1, 0.6])
         throat = buzz(np.cumsum(pitch) / RATE, 1 / np.arange(1, int(16000 / top)) ** 0.8) * rough + 0.25 * noise(length, seed + i)
         mouth = random.uniform(0.92, 1.12)  # an open "ah", in heads of different size
 
         def formants(f):
-            return sum(strength * band(centre * mouth, width)(f) for centre, width, strength in [(950, 180, 1), (1450, 220, 0.7), (2900, 350, 0.4), (3900, 500, 0.25)])
+            return sum(
+                strength * band(centre * mouth, width)(f)
+                for centre, width, strength in [(950, 180, 1), (1450, 220, 0.7), (2900, 350, 0.4), (3900, 500, 0.25)]
+            )
         add(heard, time, even(filtered(throat, formants)) * np.interp(t, [0, 0.06, 0.7, 1], [0, 1, 0.8, 0]) * random.uniform(0.6, 1))
     return faded(filtered(heard, high(350), low(5500, 1), echo(0.047, 0.3), echo(0.113, 0.22), echo(0.207, 0.12)), 0.2)
 
@@ -249,9 +275,15 @@ def rain(length=8.0):
     """All around, so each ear has its own: a hiss of small drops, plinks from puddles, and fat ones that drum on the car's roof."""
     def side(seed):
         gust = 1 + 0.12 * slow(length, 0.7, 1)
-        fall = even(filtered(grains(length, 26000, seed), modes([1500, 2600, 3900, 5600, 8000], 0.0016, seed=seed))) + even(noise(length, seed + 10))
+        fall = (
+            even(filtered(grains(length, 26000, seed), modes([1500, 2600, 3900, 5600, 8000], 0.0016, seed=seed)))
+            + even(noise(length, seed + 10))
+        )
         roof = even(filtered(grains(length, 260, seed + 20, 0.6), modes([230, 390, 640, 1050, 1700], 0.004, seed=7)))
-        return balanced(fall * gust + 0.55 * even(bubbles(length, 1500, seed + 30, 1200, 6000)) + 0.35 * roof, octaves(-24, -16, -10, -7, -5, -4, -4, -6))
+        return balanced(
+            fall * gust + 0.55 * even(bubbles(length, 1500, seed + 30, 1200, 6000)) + 0.35 * roof,
+            octaves(-24, -16, -10, -7, -5, -4, -4, -6),
+        )
     return np.array([side(1), side(2)])
 
 
@@ -269,14 +301,17 @@ def bubbles(length, count, seed, lowest=350, highest=4200):
         radius = 3 / pitch  # metres
         damping = 0.13 / radius + 0.0072 * radius ** -1.5
         t = seconds(min(5 / damping, 0.15))
-        add(heard, time, random.lognormal(-0.6, 0.7) * (pitch / 1000) ** 0.35 * np.exp(-damping * t) * np.sin(2 * np.pi * pitch * (t + random.uniform(0, 0.08) * damping * t * t)))
+        add(heard, time, random.lognormal(-0.6, 0.7) * (pitch / 1000) ** 0.35 * np.exp(-damping * t) * np.sin(
+            2 * np.pi * pitch * (t + random.uniform(0, 0.08) * damping * t * t)
+        ))
     return heard
 
 
 def waves(length=16):
     """They lap at a quay: each swells, breaks, and runs off with a hiss that gets thinner."""
     random = np.random.default_rng(6)
-    bands = [(110, 90, 0.34, 0.55, 0.9), (420, 420, 0.3, 0.7, 1), (1250, 1300, 0.22, 0.95, 0.7), (4200, 4000, 0.3, 1.5, 0.35)]  # Hz, width, rise, fall, strength
+    # Hz, width, rise, fall, strength
+    bands = [(110, 90, 0.34, 0.55, 0.9), (420, 420, 0.3, 0.7, 1), (1250, 1300, 0.22, 0.95, 0.7), (4200, 4000, 0.3, 1.5, 0.35)]
     layers = [even(filtered(noise(length, 10 + i), band(*each[:2]))) for i, each in enumerate(bands)] + [even(bubbles(length, 5200, 20))]
     swells = [np.full(round(length * RATE), 0.05) for _ in layers]
     for time, strength in [(0.3, 1), (3.3, 0.55), (5.2, 0.85), (8.4, 0.5), (10.1, 0.95), (13.3, 0.65)]:
@@ -302,8 +337,11 @@ def water_jet(length=4.0):
     """Water under pressure: a hiss at the nozzle, the stream's roar, and the patter where it comes down."""
     force = np.clip(1 + 0.1 * slow(length, 3, 1) + 0.12 * slow(length, 28, 2), 0.2, None)
     patter = even(filtered(grains(length, 9000, 3), modes([420, 760, 1300, 2300, 3900], 0.0025, seed=3)))
-    return balanced(even(filtered(noise(length, 4), band(1500, 2400))) * force + 0.6 * patter * (1 + 0.2 * slow(length, 6, 5)) + 0.4 * even(bubbles(length, 2500, 6, 500)),
-                    octaves(-22, -13, -7, -3, -1, -1, -3, -7))
+    return balanced(
+        even(filtered(noise(length, 4), band(1500, 2400))) * force
+        + 0.6 * patter * (1 + 0.2 * slow(length, 6, 5)) + 0.4 * even(bubbles(length, 2500, 6, 500)),
+        octaves(-22, -13, -7, -3, -1, -1, -3, -7),
+    )
 
 
 def winding(length=4.2):
@@ -337,7 +375,10 @@ def gull(*cries):
         t = seconds(length) / length
         pitch = top * np.interp(t, [0, 0.18, 0.4, 1], [0.62, 1, 0.93, 0.58])
         throat = 1 + 0.35 * np.sin(2 * np.pi * turning(length, 62)) * t
-        tone = buzz(np.cumsum(pitch) / RATE, [0.7, 1, 0.75, 0.5, 0.3, 0.2, 0.1]) * throat + 0.4 * even(filtered(noise(length, i), band(top * 2, 900))) * t
+        tone = (
+            buzz(np.cumsum(pitch) / RATE, [0.7, 1, 0.75, 0.5, 0.3, 0.2, 0.1]) * throat
+            + 0.4 * even(filtered(noise(length, i), band(top * 2, 900))) * t
+        )
         parts += [tone * np.interp(t, [0, 0.08, 0.6, 1], [0, 1, 0.8, 0]) * (1 - i / len(cries) / 2), np.zeros(RATE // 14)]
     return faded(filtered(np.concatenate([*parts, np.zeros(RATE // 2)]), high(500), echo(0.071, 0.18), echo(0.163, 0.1)), 0.1)
 
@@ -363,19 +404,30 @@ def fire(length, crackles, roar, seed):
 # Tyres are turned down by the game, to a third where they slide at 10 m/s.
 LOUDER = {"waves": -4, "winding": -3, "skid-asphalt": 8, "reverse": -5, "rain": -13, "siren": 4, "siren-horns": 5}  # dB
 for name, loop in {
-        "skid-asphalt": skid_asphalt(), "rolling": rolling(), "wind": wind(), "brake-squeal": brake(), "scrape": scrape(),
-        "siren": siren(), "siren-horns": siren_horns(), "reverse": reverse_beeper(), "waves": waves(), "winding": winding(), "wash": wash(), "water-jet": water_jet(), "rain": rain(),
-        "fire-small": fire(4, 60, 0.35, 1), "fire-medium": fire(4, 130, 0.8, 4), "fire-big": fire(4, 220, 1.6, 7)}.items():
+    "skid-asphalt": skid_asphalt(), "rolling": rolling(), "wind": wind(), "brake-squeal": brake(), "scrape": scrape(),
+    "siren": siren(), "siren-horns": siren_horns(), "reverse": reverse_beeper(), "waves": waves(),
+    "winding": winding(), "wash": wash(), "water-jet": water_jet(), "rain": rain(),
+    "fire-small": fire(4, 60, 0.35, 1), "fire-medium": fire(4, 130, 0.8, 4), "fire-big": fire(4, 220, 1.6, 7),
+}.items():
     save(name, loop, level=LOOP + LOUDER.get(name, 0))
 
 PEAKS = {"hull": 0.5, "rain-drop": 0.2, "horn": 0.55, "horn-small": 0.55, "horn-truck": 0.55, "blinker": 0.6, "door": 0.35, "twigs": 0.6}
 for name, sound in {
-        "crash-hard": crash_hard(), "crash-soft": crash_soft(), "twigs": twigs(), "hull": hull(), "gear-shift": gear_shift(), "blow-off": blow_off(),
-        "air-brake": air_brake(), "horn": horn([415, 523], 0.75), "horn-small": horn([590], 0.45), "horn-truck": filtered(np.tanh(1.3 * horn([196, 247, 294], 1.1)), high(70)),
-        "pops": pops(), "fireworks": fireworks(), "rain-drop": rain_drop(), "blinker": blinker(), "door": door(),
-        "cries-1": cries(1, (0, 820, 0.9), (0.25, 560, 0.8)), "cries-2": cries(5, (0, 610, 0.7), (0.18, 930, 1.1), (0.5, 700, 0.7)),
-        "cries-3": cries(9, (0, 420, 0.8), (0.35, 760, 1)), "dolphin-1": dolphin((2200, 4600, 0.28), (4400, 2600, 0.22)), "dolphin-2": dolphin((3000, 5200, 0.16), (2600, 5000, 0.16), (4800, 2300, 0.3)),
-        "gull-1": gull((1050, 0.5), (1120, 0.34), (1120, 0.3), (1080, 0.3), (1000, 0.36)), "gull-2": gull((980, 0.75), (1010, 0.6)),
-        "songbird-1": songbird(1, (1900, 2300, 0.18), (2500, 2100, 0.14), (2100, 2900, 0.22), (3900, 3300, 0.07), (4300, 3500, 0.07), (4100, 3200, 0.08)),
-        "songbird-2": songbird(2, (2600, 2000, 0.24), (1800, 1900, 0.16), (2300, 2700, 0.12), (2300, 2700, 0.12), (3000, 2200, 0.26))}.items():
+    "crash-hard": crash_hard(), "crash-soft": crash_soft(), "twigs": twigs(),
+    "hull": hull(), "gear-shift": gear_shift(), "blow-off": blow_off(),
+    "air-brake": air_brake(), "horn": horn([415, 523], 0.75), "horn-small": horn([590], 0.45),
+    "horn-truck": filtered(np.tanh(1.3 * horn([196, 247, 294], 1.1)), high(70)),
+    "pops": pops(), "fireworks": fireworks(), "rain-drop": rain_drop(), "blinker": blinker(), "door": door(),
+    "cries-1": cries(1, (0, 820, 0.9), (0.25, 560, 0.8)),
+    "cries-2": cries(5, (0, 610, 0.7), (0.18, 930, 1.1), (0.5, 700, 0.7)),
+    "cries-3": cries(9, (0, 420, 0.8), (0.35, 760, 1)),
+    "dolphin-1": dolphin((2200, 4600, 0.28), (4400, 2600, 0.22)),
+    "dolphin-2": dolphin((3000, 5200, 0.16), (2600, 5000, 0.16), (4800, 2300, 0.3)),
+    "gull-1": gull((1050, 0.5), (1120, 0.34), (1120, 0.3), (1080, 0.3), (1000, 0.36)),
+    "gull-2": gull((980, 0.75), (1010, 0.6)),
+    "songbird-1": songbird(
+        1, (1900, 2300, 0.18), (2500, 2100, 0.14), (2100, 2900, 0.22), (3900, 3300, 0.07), (4300, 3500, 0.07), (4100, 3200, 0.08),
+    ),
+    "songbird-2": songbird(2, (2600, 2000, 0.24), (1800, 1900, 0.16), (2300, 2700, 0.12), (2300, 2700, 0.12), (3000, 2200, 0.26)),
+}.items():
     save(name, sound, peak=PEAKS.get(name, 0.89))

@@ -22,46 +22,97 @@ class Engine:
 
 
 # Two banks on a crossplane crank: each exhaust gets uneven beats, which is the burble.
-V8 = Engine(firing=[(0, 0), (90, 1), (180, 1), (270, 0), (360, 1), (450, 0), (540, 0), (630, 1)], pipes=[(0.0033, 0.0072), (0.0058, 0.0125)],
-            silencer=620, body=[(62, 25), (150, 60), (260, 110), (480, 240)], knock=0.05, knock_modes=[1300, 2100, 3400, 4700], intake=260, rough=0.1,
-            octaves=[-8, -4, 0, 0, -3, -9, -16, -27])
-DIESEL = Engine(firing=[(angle, 0) for angle in range(0, 720, 120)], pipes=[(0.0052, 0.0190)],
-                silencer=430, body=[(78, 40), (165, 80), (340, 180), (820, 400)], knock=0.34, knock_modes=[640, 1150, 1700, 2450, 3300], intake=190,
-                rough=0.07,
-                octaves=[-7, -1, -1, -1, -4, -9, -16, -28], whine=[(5200, 0.012), (2610, 0.008)])
+V8 = Engine(
+    firing=[(0, 0), (90, 1), (180, 1), (270, 0), (360, 1), (450, 0), (540, 0), (630, 1)],
+    pipes=[(0.0033, 0.0072), (0.0058, 0.0125)],
+    silencer=620, body=[(62, 25), (150, 60), (260, 110), (480, 240)],
+    knock=0.05, knock_modes=[1300, 2100, 3400, 4700],
+    intake=260, rough=0.1,
+    octaves=[-8, -4, 0, 0, -3, -9, -16, -27],
+)
+DIESEL = Engine(
+    firing=[(angle, 0) for angle in range(0, 720, 120)], pipes=[(0.0052, 0.0190)],
+    silencer=430, body=[(78, 40), (165, 80), (340, 180), (820, 400)],
+    knock=0.34, knock_modes=[640, 1150, 1700, 2450, 3300],
+    intake=190, rough=0.07,
+    octaves=[-7, -1, -1, -1, -4, -9, -16, -28],
+    whine=[(5200, 0.012), (2610, 0.008)],
+)
 # A van's four cylinders, which knock; a lorry's five, whose beats never quite pair; and two banks of four that share one wide pipe.
-VAN = Engine(firing=[(angle, 0) for angle in range(0, 720, 180)], pipes=[(0.0038, 0.0121)],
-             silencer=560, body=[(96, 45), (210, 100), (430, 210), (980, 450)], knock=0.42, knock_modes=[780, 1380, 2050, 2900, 3900], intake=240,
-             rough=0.09, octaves=[-9, -2, 0, -1, -3, -7, -14, -26], whine=[(4300, 0.01)])
-FIVE = Engine(firing=[(angle, 0) for angle in range(0, 720, 144)], pipes=[(0.0047, 0.0168)],
-              silencer=480, body=[(70, 35), (140, 70), (300, 150), (700, 350)], knock=0.28, knock_modes=[600, 1050, 1600, 2300, 3100], intake=170, rough=0.1,
-              octaves=[-5, 0, -1, -2, -5, -10, -17, -28], whine=[(3700, 0.016), (1850, 0.008)])
-HEAVY = Engine(firing=[(angle, 0) for angle in range(0, 720, 90)], pipes=[(0.0066, 0.0235)],
-               silencer=380, body=[(55, 25), (118, 55), (250, 120), (610, 300)], knock=0.24, knock_modes=[520, 930, 1400, 2000, 2800], intake=150, rough=0.13,
-               octaves=[-3, 0, -2, -3, -5, -10, -18, -29], whine=[(4600, 0.02), (2300, 0.01)])
+VAN = Engine(
+    firing=[(angle, 0) for angle in range(0, 720, 180)], pipes=[(0.0038, 0.0121)],
+    silencer=560, body=[(96, 45), (210, 100), (430, 210), (980, 450)],
+    knock=0.42, knock_modes=[780, 1380, 2050, 2900, 3900],
+    intake=240, rough=0.09,
+    octaves=[-9, -2, 0, -1, -3, -7, -14, -26],
+    whine=[(4300, 0.01)],
+)
+FIVE = Engine(
+    firing=[(angle, 0) for angle in range(0, 720, 144)], pipes=[(0.0047, 0.0168)],
+    silencer=480, body=[(70, 35), (140, 70), (300, 150), (700, 350)],
+    knock=0.28, knock_modes=[600, 1050, 1600, 2300, 3100],
+    intake=170, rough=0.1,
+    octaves=[-5, 0, -1, -2, -5, -10, -17, -28],
+    whine=[(3700, 0.016), (1850, 0.008)],
+)
+HEAVY = Engine(
+    firing=[(angle, 0) for angle in range(0, 720, 90)], pipes=[(0.0066, 0.0235)],
+    silencer=380, body=[(55, 25), (118, 55), (250, 120), (610, 300)],
+    knock=0.24, knock_modes=[520, 930, 1400, 2000, 2800],
+    intake=150, rough=0.13,
+    octaves=[-3, 0, -2, -3, -5, -10, -18, -29],
+    whine=[(4600, 0.02), (2300, 0.01)],
+)
 # Six in a row: smooth, with a rasp from its one pipe.
-SIX = Engine(firing=[(angle, 0) for angle in range(0, 720, 120)], pipes=[(0.0029, 0.0088)],
-             silencer=850, body=[(120, 60), (270, 120), (620, 300)], knock=0.05, knock_modes=[1500, 2400, 3700, 5000], intake=330, rough=0.08,
-             octaves=[-11, -4, 0, 0, -2, -7, -13, -24])
+SIX = Engine(
+    firing=[(angle, 0) for angle in range(0, 720, 120)], pipes=[(0.0029, 0.0088)],
+    silencer=850, body=[(120, 60), (270, 120), (620, 300)],
+    knock=0.05, knock_modes=[1500, 2400, 3700, 5000],
+    intake=330, rough=0.08,
+    octaves=[-11, -4, 0, 0, -2, -7, -13, -24],
+)
 # Two cylinders that fire at uneven times, as in a small tractor.
-TWIN = Engine(firing=[(0, 0), (270, 0)], pipes=[(0.0027, 0.0064)],
-              silencer=1000, body=[(150, 100), (330, 170), (900, 500)], knock=0.08, knock_modes=[1700, 2600, 3900, 5600], intake=360, rough=0.1,
-              octaves=[-10, -2, 0, -1, -4, -9, -15, -26], whine=[(3100, 0.006)])
-QUAD = Engine(firing=[(0, 0)], pipes=[(0.0021, 0.0049)],
-              silencer=1300, body=[(180, 120), (390, 200), (1100, 700)], knock=0.06, knock_modes=[1900, 2900, 4300, 6100], intake=420, rough=0.09,
-              octaves=[-14, -4, 0, -1, -3, -8, -14, -25], whine=[(3400, 0.006)])
-OUTBOARD = Engine(firing=[(angle, 0) for angle in range(0, 720, 180)], pipes=[(0.0026, 0.0061)],
-                  silencer=900, body=[(140, 80), (310, 160), (900, 500)], knock=0.05, knock_modes=[1700, 2600, 3900], intake=360, rough=0.08,
-                  octaves=[-12, -3, 0, -1, -4, -9, -15, -26], whine=[(2900, 0.01)])
+TWIN = Engine(
+    firing=[(0, 0), (270, 0)], pipes=[(0.0027, 0.0064)],
+    silencer=1000, body=[(150, 100), (330, 170), (900, 500)],
+    knock=0.08, knock_modes=[1700, 2600, 3900, 5600],
+    intake=360, rough=0.1,
+    octaves=[-10, -2, 0, -1, -4, -9, -15, -26],
+    whine=[(3100, 0.006)],
+)
+QUAD = Engine(
+    firing=[(0, 0)], pipes=[(0.0021, 0.0049)],
+    silencer=1300, body=[(180, 120), (390, 200), (1100, 700)],
+    knock=0.06, knock_modes=[1900, 2900, 4300, 6100],
+    intake=420, rough=0.09,
+    octaves=[-14, -4, 0, -1, -3, -8, -14, -25],
+    whine=[(3400, 0.006)],
+)
+OUTBOARD = Engine(
+    firing=[(angle, 0) for angle in range(0, 720, 180)], pipes=[(0.0026, 0.0061)],
+    silencer=900, body=[(140, 80), (310, 160), (900, 500)],
+    knock=0.05, knock_modes=[1700, 2600, 3900],
+    intake=360, rough=0.08,
+    octaves=[-12, -3, 0, -1, -4, -9, -15, -26],
+    whine=[(2900, 0.01)],
+)
 
 # One big cylinder that revs freely, through a short open pipe.
-CROSS = Engine(firing=[(0, 0)], pipes=[(0.0016, 0.0037)],
-               silencer=1900, body=[(210, 130), (520, 260), (1350, 800)], knock=0.09, knock_modes=[2200, 3300, 4800, 6500], intake=520, rough=0.12,
-               octaves=[-16, -5, -1, 0, -1, -5, -11, -21])
+CROSS = Engine(
+    firing=[(0, 0)], pipes=[(0.0016, 0.0037)],
+    silencer=1900, body=[(210, 130), (520, 260), (1350, 800)],
+    knock=0.09, knock_modes=[2200, 3300, 4800, 6500],
+    intake=520, rough=0.12,
+    octaves=[-16, -5, -1, 0, -1, -5, -11, -21],
+)
 # Four cylinders that lie opposite each other and breathe through short stubs, behind a propeller.
-BOXER = Engine(firing=[(angle, 0) for angle in range(0, 720, 180)], pipes=[(0.0018, 0.0043)],
-               silencer=1400, body=[(130, 70), (300, 150), (760, 380)], knock=0.07, knock_modes=[1300, 2200, 3300], intake=300, rough=0.12,
-               octaves=[-8, -1, 0, -1, -4, -9, -15, -25])
+BOXER = Engine(
+    firing=[(angle, 0) for angle in range(0, 720, 180)], pipes=[(0.0018, 0.0043)],
+    silencer=1400, body=[(130, 70), (300, 150), (760, 380)],
+    knock=0.07, knock_modes=[1300, 2200, 3300],
+    intake=300, rough=0.12,
+    octaves=[-8, -1, 0, -1, -4, -9, -15, -25],
+)
 
 
 def burns(engine, turns, rough, seed):
@@ -103,7 +154,10 @@ def run(engine, turns, load, seed=1, contrast=0.3):
     for number, (pulses, (manifold, tail)) in enumerate(zip(flow, engine.pipes)):
         hiss = filtered(noise(length, seed + number), band(1100, 1800)) * np.maximum(pulses, 0) ** 1.5 * (0.04 + 0.03 * load)
         out = filtered(pulses + hiss, pipe(manifold, 0.5, 2600), high(70, 1))
-        sound += 0.4 ** number * filtered(np.tanh(out * 0.8), lambda f: low(engine.silencer)(f) + 0.05 * low(4500, 1)(f), pipe(tail, 0.35, 900))
+        sound += (
+            0.4 ** number
+            * filtered(np.tanh(out * 0.8), lambda f: low(engine.silencer)(f) + 0.05 * low(4500, 1)(f), pipe(tail, 0.35, 900))
+        )
     sound /= sound.std()
     roar = filtered(air + 0.03 * air * noise(length, seed + 9), band(engine.intake, engine.intake * 0.7), high(90))
     sound += 0.45 * load * roar / roar.std()
@@ -167,7 +221,10 @@ def propeller_plane(length=5.0):
     swing, _ = cut_air(length, 100, 1, 2.2)
     rush = filtered(noise(length, 2), band(700, 900)) * (0.25 + swing) * (1 + 0.12 * slow(length, 2, 3))
     engine = run(BOXER, steady(3000, length, 5), 0.8, seed=5)
-    return balanced(mixed((1, engine), (0.8, filtered(swing, high(60))), (0.55, rush)), {63: -9, 125: -1, 250: 0, 500: -2, 1000: -5, 2000: -9, 4000: -15, 8000: -24})
+    return balanced(
+        mixed((1, engine), (0.8, filtered(swing, high(60))), (0.55, rush)),
+        {63: -9, 125: -1, 250: 0, 500: -2, 1000: -5, 2000: -9, 4000: -15, 8000: -24},
+    )
 
 
 def jet(length=6.0):
@@ -175,13 +232,19 @@ def jet(length=6.0):
     rumble = filtered(noise(length, 1), band(170, 260)) * (1 + 0.2 * slow(length, 7, 2))
     tear = filtered(noise(length, 3), band(900, 1500)) * (1 + 0.25 * slow(length, 18, 4))
     sing = whine(length, [(2950, 1), (4420, 0.45), (5900, 0.3)], 5)
-    return balanced(mixed((1, rumble), (0.7, tear), (0.5, sing)), {63: -5, 125: -1, 250: 0, 500: -2, 1000: -4, 2000: -7, 4000: -10, 8000: -20})
+    return balanced(mixed((1, rumble), (0.7, tear), (0.5, sing)), {
+        63: -5, 125: -1, 250: 0, 500: -2, 1000: -4, 2000: -7, 4000: -10, 8000: -20,
+    })
 
 
 def helicopter(length=4.0):
-    """Two wide blades that slap the air, a small rotor's buzz, and a turbine above both. The game plays it a tenth faster when it climbs, and slower when it hovers."""
+    """Two wide blades that slap the air, a small rotor's buzz, and a turbine above both.
+    The game plays it a tenth faster when it climbs, and slower when it hovers."""
     swing, slaps = cut_air(length, 14, 1, 3.6, slap=1)
-    wash = filtered(noise(length, 2), band(420, 700)) * (0.12 + swing) + 0.3 * filtered(noise(length, 3), band(1900, 2500)) * (0.05 + swing ** 2)
+    wash = (
+        filtered(noise(length, 2), band(420, 700)) * (0.12 + swing)
+        + 0.3 * filtered(noise(length, 3), band(1900, 2500)) * (0.05 + swing ** 2)
+    )
     tail, _ = cut_air(length, 145, 4, 2)
     sing = whine(length, [(5200, 1), (7300, 0.5), (2600, 0.35)], 5)
     return balanced(mixed((1, slaps), (0.9, wash), (0.28, filtered(tail, high(120), low(1500))), (0.2, sing)),
@@ -191,9 +254,15 @@ def helicopter(length=4.0):
 def hovercraft(length=5.0):
     """Two large fans that beat against each other, the air that they blow, and the motor somewhere below."""
     fans = [cut_air(length, cuts, seed, 1.7)[0] for seed, cuts in enumerate([176, 181.2])]
-    draught = filtered(noise(length, 3), band(520, 800)) * (0.5 + 0.4 * fans[0]) + 0.55 * filtered(noise(length, 4), band(2100, 2600)) * (1 + 0.15 * slow(length, 9, 5))
+    draught = (
+        filtered(noise(length, 3), band(520, 800)) * (0.5 + 0.4 * fans[0])
+        + 0.55 * filtered(noise(length, 4), band(2100, 2600)) * (1 + 0.15 * slow(length, 9, 5))
+    )
     engine = run(V8, steady(3840, length, 6), 0.7, seed=6)
-    return balanced(mixed((1, draught), (0.6, filtered(fans[0] + fans[1], high(90))), (0.5, engine)), {63: -10, 125: -3, 250: 0, 500: -1, 1000: -3, 2000: -6, 4000: -10, 8000: -18})
+    return balanced(
+        mixed((1, draught), (0.6, filtered(fans[0] + fans[1], high(90))), (0.5, engine)),
+        {63: -10, 125: -3, 250: 0, 500: -1, 1000: -3, 2000: -6, 4000: -10, 8000: -18},
+    )
 
 
 def starter(length, compressions, pitch, seed=3):
@@ -219,12 +288,20 @@ def once(engine, speeds, loads):
 def start(engine, idle, compressions, pitch):
     """The engine catches, revs up, and hands over to its loops."""
     caught = 0.75  # seconds
-    sound = once(engine, [(0, 200), (caught, 230), (caught + 0.25, idle * 1.7), (caught + 0.8, idle * 1.15), (caught + 1.5, idle), (caught + 2.2, idle)],
-                 [(0, 0), (caught, 0), (caught + 0.05, 1), (caught + 0.3, 0.5), (caught + 0.7, 0.2)])
+    sound = once(
+        engine,
+        [(0, 200), (caught, 230), (caught + 0.25, idle * 1.7), (caught + 0.8, idle * 1.15), (caught + 1.5, idle), (caught + 2.2, idle)],
+        [(0, 0), (caught, 0), (caught + 0.05, 1), (caught + 0.3, 0.5), (caught + 0.7, 0.2)],
+    )
     t = seconds(len(sound) / RATE)[:len(sound)]
     crank = np.zeros(len(sound))
     motor = starter(caught + 0.08, compressions, pitch)
-    crank[:len(motor)] = motor / motor.std() * np.clip((caught + 0.08 - t[:len(motor)]) / 0.08, 0, 1) * np.minimum(t[:len(motor)] / 0.015, 1)
+    crank[:len(motor)] = (
+        motor
+        / motor.std()
+        * np.clip((caught + 0.08 - t[:len(motor)]) / 0.08, 0, 1)
+        * np.minimum(t[:len(motor)] / 0.015, 1)
+    )
     swell = np.interp(t, [0, caught, caught + 0.06, caught + 0.4, caught + 1.1, caught + 2.2], [0.25, 0.3, 1, 0.8, 0.3, 0.12])
     return sound * swell + 0.55 * crank
 
@@ -235,14 +312,24 @@ def stop(engine, idle):
 
 def main():
     # The game turns no loop slower than half its speed, so engines are heard to idle faster than they do.
-    for name, engine, rpm, idle, compressions, pitch, coast in [("v8", V8, 1450, 1230, 14, 330, -28), ("diesel", DIESEL, 950, 925, 9, 240, -28), ("quad", QUAD, 2600, 2300, 7, 460, -30),
-                                                                ("cross", CROSS, 3000, 2600, 8, 520, -10)]:  # the game turns a bike at rest down to a tenth
+    for name, engine, rpm, idle, compressions, pitch, coast in [
+        ("v8", V8, 1450, 1230, 14, 330, -28),
+        ("diesel", DIESEL, 950, 925, 9, 240, -28),
+        ("quad", QUAD, 2600, 2300, 7, 460, -30),
+        ("cross", CROSS, 3000, 2600, 8, 520, -10),  # the game turns a bike at rest down to a tenth
+    ]:
         loops(name, engine, rpm, coast)
         ending = "" if name == "v8" else f"-{name}"
         save(f"engine-start{ending}", start(engine, idle, compressions, pitch), peak=0.75)
         save(f"engine-stop{ending}", stop(engine, idle), peak=0.55)
     # The camera stands far behind the truck and the ladder, and close behind a quad.
-    for name, engine, rpm, *levels in [("van", VAN, 1250, -26.5), ("five", FIVE, 1000, -24, -19), ("heavy", HEAVY, 850, -27.5, -20), ("six", SIX, 1500), ("twin", TWIN, 2300, -32)]:
+    for name, engine, rpm, *levels in [
+        ("van", VAN, 1250, -26.5),
+        ("five", FIVE, 1000, -24, -19),
+        ("heavy", HEAVY, 850, -27.5, -20),
+        ("six", SIX, 1500),
+        ("twin", TWIN, 2300, -32),
+    ]:
         loops(name, engine, rpm, *levels)
     # A boat's single loop is heard slower, down to a third: it is recorded at full revs.
     for name, engine, rpm in [("outboard", OUTBOARD, 4600), ("marine", DIESEL, 2300),

@@ -1,6 +1,7 @@
 """Writes music down in notes, plays it with fluidsynth and mixes the parts with sox.
 
-Needs fluidsynth, fluid-soundfont-gm, sox, vorbis-tools and python3-scipy. Beats count from 0; pitches are names such as "Bb4" or MIDI numbers.
+Needs fluidsynth, fluid-soundfont-gm, sox, vorbis-tools and python3-scipy.
+Beats count from 0; pitches are names such as "Bb4" or MIDI numbers.
 """
 import pathlib
 import random
@@ -19,7 +20,9 @@ TICKS = 480  # a beat
 SOUNDFONT = "/usr/share/sounds/sf2/FluidR3_GM.sf2"
 MASTER = "compand 0.004,0.2 6:-70,-70,-34,-27,-22,-16,-12,-10,0,-7 0 -90 0.004"  # evens out loud and soft, keeps drums from standing out
 STEPS = {"C": 0, "D": 2, "E": 4, "F": 5, "G": 7, "A": 9, "B": 11}
-KICK, STICK, SNARE, CLAP, CLOSED, OPEN, TOM_LOW, TOM_MID, TOM_HIGH, CRASH, RIDE, TAMBOURINE, SHAKER = 36, 37, 38, 39, 42, 46, 45, 47, 50, 49, 51, 54, 82
+KICK, STICK, SNARE, CLAP, CLOSED, OPEN, TOM_LOW, TOM_MID, TOM_HIGH, CRASH, RIDE, TAMBOURINE, SHAKER = (
+    36, 37, 38, 39, 42, 46, 45, 47, 50, 49, 51, 54, 82
+)
 
 
 def midi(pitch):
@@ -74,7 +77,10 @@ class Song:
             loose = 0 if part.loose == 0 else chance.gauss(0, part.loose * self.tempo / 60)
             played.append((beat + late + loose, pitch, length, min(127, max(1, round(strength + chance.gauss(0, 4))))))
         channel = 9 if part.drums else 0
-        events = [(0, 1, bytes([0xB0 | channel, control, value])) for control, value in [(7, 100), (10, part.pan), (91, part.reverb), (93, 0)]]
+        events = [
+            (0, 1, bytes([0xB0 | channel, control, value]))
+            for control, value in [(7, 100), (10, part.pan), (91, part.reverb), (93, 0)]
+        ]
         events.append((0, 0, bytes([0xC0 | channel, part.program])))
         for number in range(passes):
             for beat, pitch, length, strength in played:
@@ -96,12 +102,16 @@ class Song:
             for number, part in enumerate(self.parts):
                 notes, raw, stem = [f"{folder}/{number}{ending}" for ending in (".mid", "-raw.wav", ".wav")]
                 pathlib.Path(notes).write_bytes(self._file(part, 2 if loop else 1))
-                subprocess.run(["fluidsynth", "-niq", "-g", "0.7", "-r", str(RATE), "-F", raw, SOUNDFONT, notes], check=True, stdout=subprocess.DEVNULL)
+                subprocess.run([
+                    "fluidsynth", "-niq", "-g", "0.7", "-r", str(RATE), "-F", raw, SOUNDFONT, notes,
+                ], check=True, stdout=subprocess.DEVNULL)
                 subprocess.run(["sox", raw, "-b", "24", stem, "gain", "-3", *part.effects], check=True)
                 stems += ["-v", "1", stem]
             mixed, final = f"{folder}/mixed.wav", f"{folder}/final.wav"
             merge = ["-m"] if len(self.parts) > 1 else []
-            subprocess.run(["sox", *merge, *stems, "-e", "floating-point", "-b", "32", mixed, "channels", str(channels), *effects.split()], check=True)
+            subprocess.run([
+                "sox", *merge, *stems, "-e", "floating-point", "-b", "32", mixed, "channels", str(channels), *effects.split(),
+            ], check=True)
             sound = wavfile.read(mixed)[1].astype(float)
             sound = self._loop(sound, level) if loop else self._once(sound, peak)
             wavfile.write(final, RATE, np.round(sound * 32767).astype(np.int16))

@@ -12,7 +12,10 @@ from scipy.io import wavfile
 RATE = 44100
 SOUNDS = pathlib.Path(__file__).resolve().parent.parent
 PLAYED_BY_NAME = {  # the game's own sound list has its folders
-    "GUI": "button star1 star2 star3 star4 fail highscore unlock bong score vroom", "HUD": "proximityBeep", "Car": "engine-start engine-stop"}
+    "GUI": "button star1 star2 star3 star4 fail highscore unlock bong score vroom",
+    "HUD": "proximityBeep",
+    "Car": "engine-start engine-stop",
+}
 
 
 def seconds(length):
@@ -134,7 +137,8 @@ def place(name):
 
 
 def save(name, sound, level=None, peak=0.89):
-    """Loops get the loudness `level` in dB, sounds that play once the same peak, and more bits for their sharp start. Two rows are two ears."""
+    """Loops get the loudness `level` in dB, sounds that play once the same peak, and more bits for their sharp start.
+    Two rows are two ears."""
     sound = sound - sound.mean()
     if level is None:
         sound = sound * peak / np.abs(sound).max()
