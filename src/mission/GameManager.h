@@ -126,9 +126,12 @@ public:
     /// Seconds, at least 0; raises TimeUp at 0.
     float TimeLeft() const;
 
-    /// Ends the mission or lets it continue, as CrashHandling decides. Without a cause, the context determines it.
+    // Both end the mission or let it continue, as CrashHandling decides. Without a cause, the context determines it.
+    /// For collisions. Who may continue gets more time if too little is left.
     void CallCrashHandling(CrashContext context, const std::optional<engine::Vector3>& place = {},
                            std::optional<Gameplay::FailureCause> cause = {});
+    /// For a vehicle that is stuck or has left the area: it needs a rewind, so the mission is lost if nothing is recorded. The delay is in
+    /// seconds.
     void StartCrashHandlingProcess(CrashContext context, float delay = 0, std::optional<Gameplay::FailureCause> cause = {});
 
     virtual void PlayEndGameAnimation(Gameplay::GameResult result = Gameplay::GameResult::Finished) = 0;
@@ -200,6 +203,7 @@ private:
 
     void AskCrashHandling(CrashAnswer answer);
     bool TakesCrashes() const;
+    // The answers to StartCrashHandlingProcess, to CallCrashHandling, and to a timeout.
     void HandleShouldGameEnd(CrashHandlingResult result);
     void HandleShouldGameEndCrash(CrashHandlingResult result);
     void HandleShouldGameEndContinue(CrashHandlingResult result);
