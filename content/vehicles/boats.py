@@ -11,10 +11,10 @@ from sirens import siren
 BOATS = {
     "RIB": ("inflatable", 2000, 1.1, 2.75, 9.5, .6, 3.5, "outboard"),
     "MotorBoat": ("dinghy", 700, .9, 3.6, 2.8, .7, 4, "dinghy"),
-    "MarvossBoat": ("patrol_boat", 9000, 1.6, 2.6, 29, .32, 1.8, "marine"),
-    "Hovercraft": ("hovercraft", 3000, 1.0, 2.6, 10, .6, 1.4, "hover"),
-    "Predator": ("fire_boat", 12000, 1.6, 2.3, 34, .23, 1.3, "fireboat"),
-    "Princes": ("rescue_boat", 8000, 1.6, 2.4, 33, .32, 1.6, "rescue"),
+    "MarvossBoat": ("patrol_boat", 9000, 1.6, 2.6, 38, .32, 2.4, "marine"),
+    "Hovercraft": ("hovercraft", 3000, 1.0, 2.6, 14, .6, 2, "hover"),
+    "Predator": ("fire_boat", 12000, 1.6, 2.3, 46, .23, 1.8, "fireboat"),
+    "Princes": ("rescue_boat", 8000, 1.6, 2.4, 44, .32, 2.2, "rescue"),
 }
 GLANCES = .05  # friction of a hull, which glides along a wall instead of turning its bow into it
 ASTERN = -.25  # the motor's share: enough to back out of a berth

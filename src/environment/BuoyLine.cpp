@@ -23,7 +23,7 @@ public:
     float gap = 4;     ///< metres between hull and buoys at which the push begins
     float push = 2.2f; ///< m/s² for each metre beyond that
     float brake = 3;   ///< m/s² for each m/s of outward speed
-    float turn = 1.2f; ///< rad/s² with the bow straight out to sea; turns to the side that the player steers to
+    float turn = 2.4f; ///< rad/s² with the bow straight out to sea; turns to the side that the player steers to
 
     static void Describe(Fields<BuoyLine>& fields) { fields.Add<&BuoyLine::gap, &BuoyLine::push, &BuoyLine::brake, &BuoyLine::turn>(); }
 

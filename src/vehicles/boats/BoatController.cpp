@@ -158,8 +158,11 @@ void BoatController::Propel()
 
 void BoatController::Turn()
 {
+    const Vector3 up = rigid->Rotation() * Vector3::Up();
     const float torque = steer * forwardVelo * 3 * RudderSensivity();
-    rigid->AddTorque(rigid->Rotation() * Vector3::Up() * std::clamp(torque, -clampedMaxTorqueValue, clampedMaxTorqueValue));
+    rigid->AddTorque(up * std::clamp(torque, -clampedMaxTorqueValue, clampedMaxTorqueValue));
+    if (steer == 0) // with the rudder amidships, the keel soon ends the turn
+        rigid->AddTorque(up * (-Dot(rigid->AngularVelocity(), up) * angularDrag), ForceMode::Acceleration);
 }
 
 /// Leans into the curve, and raises the bow with the speed.
