@@ -81,6 +81,7 @@ enum class FailureCause
     InWater = 10,
     OffRunway = 11, ///< an aircraft touched down on ground where it can't roll
     LandedTooFast = 12,
+    Aground = 13,
 };
 
 namespace Gameplay

@@ -20,12 +20,17 @@ namespace Trevalo
 {
 namespace
 {
+bool IsAground(const Vehicle& vehicle)
+{
+    const Handle<BoatController> boat = vehicle.Get<BoatController>();
+    return boat && !boat->IsAfloat();
+}
+
 /// Whether the vehicle lies on its side or roof, is a boat ashore, or has fallen below the ground.
 bool Lies(const Vehicle& vehicle)
 {
     constexpr float below = -2; // metres; no street or beach lies so low
-    const Handle<BoatController> boat = vehicle.Get<BoatController>();
-    return vehicle.Position().y < below || (boat && !boat->IsAfloat()) || (vehicle.Object().Up().y < 0.5f && vehicle.Velocity() < 1);
+    return vehicle.Position().y < below || IsAground(vehicle) || (vehicle.Object().Up().y < 0.5f && vehicle.Velocity() < 1);
 }
 
 /// Where the player tries to drive: 1 ahead, −1 back, 0 neither. Always 0 for an aircraft, which can't back up.
@@ -133,11 +138,12 @@ private:
         GameManager& game = *GameManager::Instance();
         GameStateRecorder& recorder = *GameStateRecorder::Instance();
         ahead = back = 0;
+        const FailureCause cause = IsAground(*PlayersVehicle()) ? FailureCause::Aground : FailureCause::Stuck;
         const float earliest = recorder.EarliestTime();
         if (spot.came < earliest && std::exchange(isLastGo, true))
-            return game.Lose(FailureCause::Stuck);
+            return game.Lose(cause);
         recorder.SetTimeEndLimit(std::max(spot.came - toChoose, earliest));
-        game.StartCrashHandlingProcess(CrashContext::EndAreaCrash, 0, FailureCause::Stuck);
+        game.StartCrashHandlingProcess(CrashContext::EndAreaCrash, 0, cause);
     }
 
     Haunt spot{.size = 5};                ///< large enough for moving to and fro between two houses without getting out

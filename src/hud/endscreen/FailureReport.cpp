@@ -69,6 +69,7 @@ const char* TextOf(Gameplay::FailureCause cause)
     case InWater: return "You drove into the water";
     case OffRunway: return "Off the runway";
     case LandedTooFast: return "Too fast to land";
+    case Aground: return "You ran aground";
     default: return "Mission failed";
     }
 }
