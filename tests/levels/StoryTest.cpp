@@ -166,6 +166,19 @@ TEST(Story, GoesOnHoweverSoonItIsLeft)
         EXPECT_EQ(StoryOfLevel05(patience), whole) << "left after " << patience << " s";
 }
 
+TEST(Story, NobodyDrivesOffBehindIt)
+{
+    for (const char* level : {"level15", "level70"}) // a car, and a boat
+    {
+        Mission mission(level, true);
+        ASSERT_TRUE(Mission::IsTold());
+        const Vector3 start = mission.Game().Vehicle->Position();
+        mission.world.input->Hold(Key::Up);
+        mission.Wait(3);
+        EXPECT_LT(Distance(mission.Game().Vehicle->Position(), start), 0.5f) << level;
+    }
+}
+
 TEST(Story, WaitsForWhoLooksElsewhere)
 {
     Mission mission("level03", true);

@@ -130,7 +130,8 @@ void BoatController::OnPhysicsStep()
 void BoatController::ReadInput()
 {
     motor = steer = 0;
-    if (!canControl)
+    const Handle<GameManager> game = GameManager::Instance();
+    if (!canControl || (game && game->IsLoadingLevel)) // until the opening dialogue has ended
         return;
     const PlayerInput& player = PlayerInput::Instance();
     const HelmInput input{player.Throttle(), player.Brakes(), player.SteerInWorld()};
