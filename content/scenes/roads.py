@@ -241,7 +241,7 @@ def sign(kind, x, z, turn, **more):
 
 
 # Too narrow for cars: from Main Street between the houses to the park.
-ALLEY = {"name": "no entry, alley", "position": [160.2, 0, 23], "NoEntrySign": {}, "children": [
+ALLEY = {"name": "no entry, alley", "position": [160.2, 0, 23], "NoEntrySign": {}, "SignStateRecorder": {}, "children": [
     sign_line("start line", "SignStartLineTrigger", 5, -4, 3.4),
     sign_line("end line", "SignEndLineTrigger", 5, 3.4, 4.4),
     sign("no_entry", 3, 0, 180),
