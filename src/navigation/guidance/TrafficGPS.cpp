@@ -58,8 +58,9 @@ void TrafficGPS::OnCreate()
             streets.BuildTrafficQuadTree(useTrafficPoints ? PointType::Traffic : PointType::GPS);
             LeadTo(goal); // a restarted mission needs a new route
         });
-        On(game->LevelPreload, [this, game] {
-            if (game->GameState() != GameState::RestartingLevel)
+        On(game->GameRestart, [this] { isRestart = true; });
+        On(game->LevelPreload, [this] {
+            if (!std::exchange(isRestart, false))
                 SetTargetPoint({}, {});
         });
     }

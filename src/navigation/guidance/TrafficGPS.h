@@ -121,5 +121,6 @@ private:
     float progress = 0;
     int routeVersion = 0;
     int currentFrame = 0;
+    bool isRestart = false; ///< keeps the chosen goal, until the mission sets its own
 };
 }
