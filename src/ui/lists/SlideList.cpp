@@ -1,6 +1,7 @@
 #include "SlideList.h"
 
 #include "ListElement.h"
+#include "engine/input/InputSource.h"
 #include "engine/math/Approach.h"
 #include "ui/input/ObserverCollider.h"
 #include "ui/input/ObserverTouch.h"
@@ -39,8 +40,12 @@ void SlideList::HandleObserverColliderMoving(ObserverTouch& touch)
 
 void SlideList::HandleObserverColliderEndMove(ObserverTouch&)
 {
-    if (!hasEnoughElementsForMovement)
-        return;
+    if (hasEnoughElementsForMovement)
+        EndDrag();
+}
+
+void SlideList::EndDrag()
+{
     Snap();
     isMoving = false;
     isAutoAnimatingList = true;
@@ -140,6 +145,8 @@ void SlideList::ResetSliderPlacement()
 
 void SlideList::OnUpdate()
 {
+    if (isMoving && Input().Touches().empty()) // nobody reports a finger that leaves while the window closes
+        EndDrag();
     Glide();
     MoveElements();
 }

@@ -120,6 +120,7 @@ private:
     void ResetSliderPlacement();
 
     bool ClampIntoBounds();
+    void EndDrag();
     void Snap();
     float PositionOf(int number) const;
     int FlickTarget() const;

@@ -112,6 +112,20 @@ TEST_F(SlideLists, HoldADragNearTheirEnds)
     EXPECT_FLOAT_EQ(list->DesiredPosition(), -200);
 }
 
+TEST_F(SlideLists, ComeToRestWhenTheirWindowClosesDuringADrag)
+{
+    MakeList(3);
+    gui.Down({0, 0});
+    gui.Move({-30, 0});
+    gui.Move({-60, 0});
+    DragObserver::SetBlockTouches(true);
+    gui.Up();
+    DragObserver::SetBlockTouches(false);
+    gui.Run(2);
+    EXPECT_FLOAT_EQ(Place(), -100);
+    EXPECT_EQ(focus, "page1 ");
+}
+
 TEST_F(SlideLists, GlideWhileTheGameStands)
 {
     MakeList(2);
