@@ -131,8 +131,9 @@ void CameraSettingsCollider::OnUpdate()
     const bool isTurningBack = GameStateRecorder::IsTurningBack(); // physics is paused then, and reports no triggers
     vehicleParts.Forget();
     const bool hasVehicle = isTurningBack ? vehicle && Contains(vehicle->Position()) : !vehicleParts.IsEmpty();
-    constexpr float slowly = 0.3f; // metres per second; with the gear lever in reverse, the vehicle only reverses once it moves
-    const bool isFree = !inReverse && vehicle && (vehicle->IsReversing() || vehicle->DrivingDirection() < -slowly);
+    // With the gear lever in reverse, only the speed tells, and a stop between two goes isn't the end of backing up.
+    const float slowly = isSaved ? -0.3f : 0.3f; // metres per second
+    const bool isFree = !inReverse && vehicle && (vehicle->IsReversing() || vehicle->DrivingDirection() < slowly);
     const bool wants = !isFree && (hasVehicle || (!isTurningBack && HasCamera()));
     const bool justLeft = std::exchange(hadVehicle, hasVehicle && !isTurningBack) && !wants;
     cameraWait = wants == isSaved ? 0 : cameraWait + GameTime().Delta();
