@@ -79,7 +79,7 @@ public:
 protected:
     void OnStart() override
     {
-        On(GameManager::Instance()->LevelLoaded, [this] { crashes = 0; });
+        On(GameManager::Instance()->LevelLoaded, [this] { ahead = back = 0, crashes = 0, isLastGo = false; });
         On(GameStateRecorder::Instance()->Resumed,
            [this] { crashes += GameManager::Instance()->FailureCause == FailureCause::Crash && !IsByNextPlace(); });
     }
