@@ -89,7 +89,10 @@ std::vector<const ServiceType*> CoreInitializer::DependenciesOf(const ServiceTyp
     std::vector<const ServiceType*> found;
     std::string missing;
     const auto find = [&](const std::string& name) {
-        const auto service = std::ranges::find(all, name, NameOf);
+        const auto service = std::ranges::find_if(all, [&](const ServiceType* each) {
+            const auto key = keyOf.find(each);
+            return name == (key == keyOf.end() ? each->description.name : key->second->interface);
+        });
         if (service != all.end())
             found.push_back(*service);
         return service != all.end();
