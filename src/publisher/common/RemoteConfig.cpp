@@ -145,7 +145,8 @@ void RemoteConfig::LoadCampaign(const Dictionary& config)
 void RemoteConfig::LoadXmlWithName(const std::string& xmlName)
 {
     TXLogger::Info("LoadXmlWithName: " + xmlName);
-    const std::string address = HubrexBase::GetLocalParameter(TXSDK::Params::ParameterKeys::FtpUrl) + xmlName;
+    const std::string folder = HubrexBase::GetLocalParameter(TXSDK::Params::ParameterKeys::FtpUrl);
+    const std::string address = (folder.empty() ? TXSDK::Params::ParameterValues::FtpUrlDefault : folder) + xmlName;
     Preferences().SetText(PrefStoreKeys::HXLoadedCampaign, address);
     LoadNext(address);
 }
