@@ -7,10 +7,10 @@ namespace
 template <class Items, class ToText>
 std::string Detailed(const Items& items, ToText toText)
 {
-    std::string text = "[";
+    std::string text;
     for (const auto& item : items)
-        text += (text.size() > 1 ? "," : "") + toText(item);
-    return text + "]";
+        text += (&item == &items.front() ? "" : ",") + toText(item);
+    return "[" + text + "]";
 }
 }
 
