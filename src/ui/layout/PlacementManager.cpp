@@ -22,7 +22,7 @@ class OverlayPlacement : public PlacementManager
     engine::Handle<engine::Camera> Cam() const override
     {
         const engine::Handle<DragObserverHXGUI> observer = engine::World::Current().Find<DragObserverHXGUI>();
-        return observer ? observer->Cam : nullptr;
+        return observer ? observer->Cam : engine::Camera::Main();
     }
 };
 }
