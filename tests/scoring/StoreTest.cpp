@@ -155,6 +155,7 @@ TEST(Purse, OutlivesAnEndAtAnyMoment)
         if (child == 0)
         {
             std::freopen("/dev/null", "w", stdout);
+            setenv("TMPDIR", folder.path.c_str(), 1); // who is killed can't delete temporary files
             play([&](World& world, StoreManager& store) {
                 const Handle<GameManager> game = world.NewObject("game")->Add<MissionRun>();
                 game->SetEnabled(false); // it has no level to load
