@@ -222,7 +222,8 @@ void GameManager::ReadTimes(const Levels::LevelSettings& settings)
     const float multiplier =
         HubrexUtil::GetRemoteParameterFloat(RemoteParamName::GAME_CONFIG_TIME_LIMIT_MULTIPLAYER,
                                             GameConfigDataManager::Instance().Config().TimeSettings->TimeLimitMultiplier, 1, 1000);
-    // Negative means no limit. Baby's multiplier is negative, too, and makes the time of an unlimited level positive again.
+    // Negative means no limit. For Baby the level's settings were already multiplied by a negative number, which makes the time of an
+    // unlimited level positive again.
     IsInfiniteTime = settings.TargetTime < 0 || Settings::Chosen().GameDifficulty() == GameDifficulty::Baby;
     BestTime = BestTimeDefault = std::abs(settings.TargetTime);
     TimeLimit = TimeLimitDefault = std::ceil(multiplier * BestTime);

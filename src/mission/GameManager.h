@@ -10,11 +10,6 @@
 
 enum class GameMode;
 
-namespace Settings
-{
-class LevelSettings;
-}
-
 namespace Trevalo
 {
 class EndingShow;

@@ -17,7 +17,7 @@ public:
     static void Describe(engine::Fields<TrafficRoadControlPoint>& fields);
 };
 
-/// The centre line of a road, along which lanes are laid: a smooth curve from its first control point to its last.
+/// The centre line of a road: a smooth curve from its first control point to its last.
 class TrafficRoad : public engine::Component
 {
 public:

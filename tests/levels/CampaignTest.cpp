@@ -302,6 +302,8 @@ TEST_P(Campaign, DISABLED_HoldsNobodyForGood)
 /// Run by "tools/missions --pictures" on an invisible display. PICTURES is the output folder; MOMENTS lists fractions of the drive.
 TEST_P(Campaign, DISABLED_IsPhotographed)
 {
+    if (!std::getenv("PICTURES"))
+        GTEST_SKIP();
     const std::string name = NameOfLevel(GetParam());
     const float seconds = CampaignDriver::WaysOf(name).IsMissing() ? 5 : 200; // without a route nobody drives
     int frames = 0;
@@ -359,6 +361,8 @@ TEST_P(Campaign, DISABLED_IsPhotographed)
 /// Run by "tools/missions --sounds": records the audio, and lists when, where and how loud each sound begins. SOUNDS is the output folder.
 TEST_P(Campaign, DISABLED_IsRecorded)
 {
+    if (!std::getenv("SOUNDS"))
+        GTEST_SKIP();
     const std::string name = NameOfLevel(GetParam()), file = std::getenv("SOUNDS") + ("/" + name);
     Mission mission(name);
     CampaignDriver driver(*mission.world.input);

@@ -3,6 +3,8 @@
 #include "GhostRecords.h"
 #include "engine/object/Component.h"
 
+#include <span>
+
 enum class VehicleType;
 
 namespace NorvelGhost

@@ -83,7 +83,8 @@ struct KeltoCarBrakesUpgrade : VehicleUpgrade
     void ApplyUpgrade(Vehicle& vehicle) override;
 };
 
-/// All upgrades of a car. A file of the game's content says how much each level brings.
+/// All upgrades of a car. A file in content/VehicleUpgrades/ says how much each level brings. The garage sells others, which change a
+/// vehicle's setup text: see content/vehicles/upgrades.py.
 class KeltoCarUpgrades
 {
 public:
