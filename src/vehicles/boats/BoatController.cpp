@@ -162,8 +162,9 @@ void BoatController::Turn()
     const Vector3 up = rigid->Rotation() * Vector3::Up();
     const float torque = steer * forwardVelo * 3 * RudderSensivity();
     rigid->AddTorque(up * std::clamp(torque, -clampedMaxTorqueValue, clampedMaxTorqueValue));
-    if (steer == 0) // with the rudder amidships, the keel soon ends the turn
-        rigid->AddTorque(up * (-Dot(rigid->AngularVelocity(), up) * angularDrag), ForceMode::Acceleration);
+    // With the rudder amidships, the keel soon ends the turn. A finger on the wheel hardly ever holds it there exactly.
+    const float amidships = 1 - Clamp01(std::abs(steer) / 0.1f);
+    rigid->AddTorque(up * (-Dot(rigid->AngularVelocity(), up) * angularDrag * amidships), ForceMode::Acceleration);
 }
 
 /// Leans into the curve, and raises the bow with the speed.
