@@ -523,7 +523,7 @@ TEST_F(OtherGames, ThePictureOfTheStartAndTheAdOfAReturnDontLieOnEachOther)
         if (!isPictureFirst) // the picture then waits for the player's consent, which the server sends late
             for (const std::string& path : publisher.Server().Asked())
                 if (path.starts_with("/rest/consent/user/required/"))
-                    publisher.Server().Set(path, {.body = R"({"obj": {"userActiveGivenTypes": [3]}})", .delay = std::chrono::seconds(1)});
+                    publisher.Server().Set(path, {.body = R"({"obj": {"userActiveGivenTypes": [3]}})", .delay = std::chrono::seconds(4)});
         Start();
         ASSERT_TRUE(Until([=] { return isPictureFirst ? Creative()->IsDisplayed() : Hubrex::IsHubrexReady(); }, 10));
         world->SetPaused(true); // by another program
