@@ -74,10 +74,16 @@ KINDS = {
     "Search": ("find", "search"),
     "HurryUp": ("race", "flood", "storm", "sinking"),
     "Patrol": ("patrol", "follow"),
-    "Hospital": ("hospital", "patient", "stretcher", "medicine"),
+    "Hospital": ("hospital", "ambulance", "patient", "stretcher", "medicine"),
     "Rescue": ("rescue", "tow", "swimmer"),
-    "Emergency": ("rush",),
+    "Emergency": ("rush", "help"),
 }
+# The icon if no word selects one, by what the step has.
+SIGNS = {
+    "Emergency/Fire": "Fire", "Search/Binoculars": "Search", "Finish/Follow": "Patrol",
+    "Hazard/HighWater": "HurryUp", "Hazard/SinkingFerry": "HurryUp",
+}
+
 
 def kind(task, usual="Info"):
     said = set(re.findall(r"[\w']+", task.lower().replace("fire station", "station")))
@@ -87,7 +93,8 @@ def kind(task, usual="Info"):
 def hints(mission):
     """A hint on the way keeps the icon of the one before, unless its words select another: otherwise the siren would fall silent."""
     for number, step in enumerate(mission.steps):
-        sign = kind(step.hint if number else mission.task)
+        usual = next((sign for path, sign in SIGNS.items() if path in step.elements), "Info")
+        sign = kind(step.hint if number else mission.task, usual)
         for i, words in [(-2, step.hint or mission.task + "."), *enumerate(step.said, 1)]:
             sign = sign if i == -2 else kind(words, sign)
             yield {"hint_text": words, "hint_id": i, "hintType": sign, **({"step_number": number} if number else {})}

@@ -150,6 +150,24 @@ TEST(CampaignContent, EachMissionHasAHintThatFits)
         }
 }
 
+TEST(CampaignContent, TheSirenIsOnOnTheWayToEachFire)
+{
+    TestWorld world;
+    const std::vector<Hints::LevelHint> hints = Resources().Load<Hints::LevelHintAsset>("LevelHints/Assets/Marvoss_Hints")->levelHints;
+    int fires = 0;
+    for (const char* folder : {"Levels/Marvoss/", "Levels/steps/"})
+        for (const std::string& name : Resources().Names(folder))
+            if (name.starts_with("level") && ElementsOf(folder + name).contains("Emergency/Fire"))
+            {
+                const auto [level, step] = Hints::GetLevelParams(name);
+                const auto& steps = std::ranges::find(hints, level, &Hints::LevelHint::levelName)->stepHints;
+                const auto first = std::ranges::find(steps, step, &Hints::StepHint::step_number);
+                EXPECT_TRUE(Hints::IsUrgent(first->hintType)) << name;
+                ++fires;
+            }
+    EXPECT_GT(fires, 10);
+}
+
 TEST(CampaignContent, TitlesFitTheirRowAndStoriesTheirBubble)
 {
     TestWorld world;
