@@ -482,6 +482,24 @@ TEST(Guidance, ShowsTheWayAgainToWhoTurnsBackFromTheGoal)
     EXPECT_TRUE(hasArrows());
 }
 
+TEST(Guidance, GoesOnFromWhereTheRewindTakesAPlayerBackFromTheGoalsYard)
+{
+    Mission mission("level02");
+    mission.Start();
+    mission.Wait(1);
+    const TrafficGPS& gps = *TrafficGPS::Instance();
+    const float before = mission.Game().ElapsedTime, progress = gps.Progress();
+    mission.Wait(0.5f);
+    mission.Put(gps.Route().At(gps.Route().Length() - 8).position + Vector3::Up() * 0.1f, 90);
+    mission.Wait(0.5f);
+    GameStateRecorder& recorder = *GameStateRecorder::Instance();
+    recorder.StartRewind();
+    recorder.SetTime(before);
+    recorder.StopRewind(StopRewindMethod::Regular);
+    mission.Wait(0.2f);
+    EXPECT_NEAR(gps.Progress(), progress, 5);
+}
+
 TEST(Guidance, EndsOnTheGoalsSideOfTheStreetUnlessThatIsFarRound)
 {
     Mission mission("level03");

@@ -150,7 +150,7 @@ void TrafficGPS::PutBack(const Guidance& then)
         return;
     Guidance::operator=(then);
     ShowMarks();
-    ShowRoute();
+    wasPutBack = true;
 }
 
 // Where the vehicle is
@@ -160,6 +160,8 @@ void TrafficGPS::OnUpdate()
     const Handle<Vehicle> vehicle = PlayersVehicle();
     if (!vehicle || streets.IsEmpty())
         return;
+    if (std::exchange(wasPutBack, false))
+        ShowRoute();
     const float away = Distance(vehicle->Position(), Destination());
     const bool hasArrived = stage == Stage::Arrived;
     if (goal && (hasArrived ? away > (goal.fromLane.empty() ? departure : leftGoal) : away < arrival))

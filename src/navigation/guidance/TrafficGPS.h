@@ -119,6 +119,7 @@ private:
     Streets streets;
     RouteLine route;
     float progress = 0;
+    bool wasPutBack = false; ///< the route follows in the next frame: a rewind moves the vehicle only after the guidance
     int routeVersion = 0;
     int currentFrame = 0;
     bool isRestart = false; ///< keeps the chosen goal, until the mission sets its own
