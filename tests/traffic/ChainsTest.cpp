@@ -147,6 +147,18 @@ TEST(Chains, CarsKeepTheirWayAndTheLights)
     EXPECT_GT(places.size(), 20u) << "the van has rounded the quay";
 }
 
+TEST(Chains, TheLightsBeginAnewWithTheMission)
+{
+    Mission quay("level39");
+    const TrafficLightCrossroad& lights = *quay.world.Only<TrafficLightCrossroad>();
+    quay.Wait(14);
+    EXPECT_NE(lights.state, TrafficLightCrossroad::State::Normal);
+    quay.Game().RestartLevel();
+    quay.Load();
+    EXPECT_EQ(lights.state, TrafficLightCrossroad::State::Normal);
+    EXPECT_EQ(lights.activePath, 1);
+}
+
 TEST(Chains, CarsStopForThePlayerAndAreNeverLost)
 {
     BusyQuay quay;

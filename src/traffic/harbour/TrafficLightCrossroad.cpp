@@ -3,6 +3,7 @@
 #include "TrafficCarBehaviour.h"
 #include "base/records/TransformValue.h"
 #include "engine/render/Renderer.h"
+#include "mission/GameManager.h"
 #include "mission/recording/GameStateRecorder.h"
 
 #include <algorithm>
@@ -79,6 +80,8 @@ void TrafficLightCrossroad::OnStart()
         for (const Handle<Renderer>& lamp : *lamps)
             lamp->SetSharedMaterial(material);
     }
+    if (const Handle<GameManager> game = GameManager::Instance())
+        On(game->GameRestart, &TrafficLightCrossroad::Init);
     Init();
 }
 
