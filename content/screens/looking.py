@@ -7,7 +7,8 @@ seen = thing("seen", 0, 0, 0, [
     thing("rims", 0, 0, 0, MeshRenderer={"mesh": "shapes/square", "materials": ["materials/binoculars"], "castsShadows": False},
           scale=[213.34, 160, 1]),
     sheet(NIGHT, 0, -156.6, 100), sheet(NIGHT, 0, 156.6, 100), sheet(NIGHT, 0, y=-205, h=250), sheet(NIGHT, 0, y=205, h=250),
-    picture("white", 0, 0, .7, z=-1, colour=WHITE + "90", name="middle"),  # a gamepad points with it
+    # A gamepad points with the middle. Four strokes: a dot would look like a light at night.
+    *(sheet(WHITE + "B0", -1, x, w, y, h) for x, y, w, h in ((-2.6, 0, 2, .5), (2.6, 0, 2, .5), (0, -2.6, .5, 2), (0, 2.6, .5, 2))),
 ])
 # Where the finger came down.
 tap = thing("tap", 0, 0, -4, [picture("map-rim", 0, 0, 12, name="circle")], scale=[.01, .01, 1], StageObjectAnimation={
