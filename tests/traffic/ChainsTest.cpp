@@ -159,6 +159,19 @@ TEST(Chains, TheLightsBeginAnewWithTheMission)
     EXPECT_EQ(lights.activePath, 1);
 }
 
+TEST(Chains, HaveCarsOnlyInMissionsThatWantThem)
+{
+    Mission mission("level52");
+    const Handle<TrafficManager> traffic = mission.world.Only<TrafficManager>();
+    for (const auto& [level, hasCars] : {std::pair{"level52", true}, {"level27", false}, {"level52", true}})
+    {
+        Settings::Chosen().SetLevelName(level);
+        mission.Game().LoadLevel(false); // in the same scenery
+        mission.Load();
+        EXPECT_EQ(!traffic->ActiveCars.empty(), hasCars) << level;
+    }
+}
+
 TEST(Chains, CarsStopForThePlayerAndAreNeverLost)
 {
     BusyQuay quay;

@@ -79,9 +79,12 @@ void TrafficManager::InitControlPoints()
     {
         Points own;
         std::ranges::copy_if(registeredPoints, std::back_inserter(own), [id](const auto& point) { return point->group == id; });
-        if (currentTrafficData)
-            for (const Handle<TrafficPoint>& point : own)
+        for (const Handle<TrafficPoint>& point : own)
+        {
+            point->ResetLevelParameters(); // the scenery may stay from one mission to the next
+            if (currentTrafficData)
                 currentTrafficData->ApplyTrafficPointData(*point);
+        }
         group->Link(std::move(own));
     }
 }

@@ -35,6 +35,7 @@ void TrafficPoint::Describe(Fields<TrafficPoint>& fields)
 
 void TrafficPoint::OnStart()
 {
+    ofScenery = GetLevelParameters();
     NowOrOnce(bool(TrafficManager::Instance()), TrafficManager::InstanceLoaded,
               [this] { TrafficManager::Instance()->RegisterPoint(*this); });
 }

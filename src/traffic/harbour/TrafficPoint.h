@@ -71,6 +71,8 @@ public:
     /// The mission's settings for this point.
     std::shared_ptr<Levels::ElementParameters> GetLevelParameters() const;
     void SetLevelParameters(Levels::ElementParameters& parameters);
+    /// Takes back what a mission has set.
+    void ResetLevelParameters() { SetLevelParameters(*ofScenery); }
 
 protected:
     void OnStart() override;
@@ -79,6 +81,8 @@ protected:
 
 private:
     float MeasureLength() const;
+
+    std::shared_ptr<Levels::ElementParameters> ofScenery; ///< the settings without a mission
 };
 void Describe(engine::Names<TrafficPoint::TrafficPointType>& names);
 void Describe(engine::Names<TrafficPoint::PathType>& names);
