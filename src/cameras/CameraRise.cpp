@@ -57,9 +57,9 @@ protected:
     void OnUpdate() override
     {
         const CameraSettingsManager& cameras = CameraSettingsManager::Instance();
-        vehicle = PlayersVehicle();
+        const Handle<Vehicle> before = std::exchange(vehicle, PlayersVehicle());
         untilLook -= GameTime().Delta();
-        const bool hasTurned = std::exchange(shown, cameras.CurrentCameraPosition()) != Back;
+        const bool hasTurned = std::exchange(shown, cameras.CurrentCameraPosition()) != Back && vehicle == before;
         if (!vehicle || !rig->target || !cameras.ShowsTheWayFrom(Back))
             return;
         const std::optional<OutsideCameraSetting> usual = cameras.SettingOf(Back);

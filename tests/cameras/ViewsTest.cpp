@@ -460,6 +460,18 @@ TEST(Views, WhoRestartsBeforeAWallSeesHisVehicleWhole)
     EXPECT_NEAR(away(), CameraSettingsManager::Instance().SettingOf(RelativeCameraPosition::Back)->Distance, 0.1f);
 }
 
+TEST(Views, AMissionBeginsWithItsOwnViewWhateverWasShownBefore)
+{
+    Mission mission("level23"); // with a hill behind the boat
+    CameraSettingsManager& cameras = CameraSettingsManager::Instance();
+    cameras.SetOutsideCameraPosition(RelativeCameraPosition::Left);
+    mission.Wait(0.1f);
+    mission.Game().RestartLevel();
+    mission.Load();
+    mission.Wait(0.5f);
+    EXPECT_EQ(cameras.CarCamera()->pitchAngle, cameras.SettingOf(RelativeCameraPosition::Back)->PitchAngle);
+}
+
 TEST(Views, AZoneThatOnlyTheCameraIsInHoldsItSteadilyAlsoDuringARescue)
 {
     struct Case
