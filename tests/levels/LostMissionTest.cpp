@@ -7,6 +7,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Material.h"
 #include "hud/endscreen/FailureReport.h"
+#include "levels/search/BinocularsCameraCollider.h"
 #include "navigation/EmergencyCheckpoint.h"
 #include "scoring/ghosts/FollowVehicleFinish.h"
 #include "scoring/ghosts/GhostManager.h"
@@ -248,6 +249,20 @@ TEST(LostMission, TheBeachGoesOnPastTheLastBuoy)
     mission.Put({-180, 0.3f, 10}, 270);
     mission.world.input->Hold(Key::Up);
     EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().Vehicle->Position().x < -195; }, 8));
+}
+
+TEST(LostMission, WhoFindsNobodyInTimePutsTheBinocularsAway)
+{
+    Mission mission("level15");
+    mission.Start();
+    mission.Game().LoadLevel(true);
+    mission.Load();
+    const SceneObject& glasses = *BinocularsCameraCollider::Instance()->binocularColliders;
+    ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().IsGameStarted; }, 3));
+    EXPECT_TRUE(glasses.IsActive());
+    mission.Game().ElapsedTime = mission.Game().TimeLimit;
+    ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameAnimation; }, 3));
+    EXPECT_FALSE(glasses.IsActive());
 }
 
 TEST(LostMission, WhoIsFoundTooLateLeadsNoFurther)

@@ -50,6 +50,7 @@ void BinocularsCameraCollider::OnStart()
     {
         On(game->LevelLoaded, &BinocularsCameraCollider::HandleLevelLoaded);
         On(game->LevelPreload, [this] { Show(false); });
+        On(game->EndGameAnimationStarted, [this] { ShowGlasses(false); }); // the time may be up; the HUD leaves by itself
     }
     Show(false);
 }
@@ -67,14 +68,19 @@ void BinocularsCameraCollider::SwitchCamera()
         binoculars->ReturnToDefaultCabinCamera();
 }
 
-/// Outside a search, touches go to the surface behind this one.
 void BinocularsCameraCollider::Show(bool isSearching)
+{
+    ShowGlasses(isSearching);
+    for (const Handle<SceneObject>& part : hidden)
+        part->SetActive(!isSearching);
+}
+
+/// Outside a search, touches go to the surface behind this one.
+void BinocularsCameraCollider::ShowGlasses(bool isSearching)
 {
     Get<HitBox>()->SetEnabled(isSearching);
     if (binocularColliders)
         binocularColliders->SetActive(isSearching);
-    for (const Handle<SceneObject>& part : hidden)
-        part->SetActive(!isSearching);
     if (!isSearching)
         ShowTutorial(false);
 }

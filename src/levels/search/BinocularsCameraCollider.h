@@ -44,6 +44,7 @@ protected:
 private:
     void HandleLevelLoaded();
     void Show(bool isSearching);
+    void ShowGlasses(bool isSearching);
     void ShowTutorial(bool isShown);
     bool PlaceTutorial();
     engine::Routine PlayTapAnim();
