@@ -185,7 +185,7 @@ void BoatZoneFinish::OnUpdate()
 {
     UpdateVisuals();
     GameFinishMonitor::OnUpdate();
-    if (hasNextStep && !isStepEndCalled && CanStepEnd())
+    if (hasNextStep && !isStepEndCalled && !IsDecided() && CanStepEnd())
     {
         isStepEndCalled = true;
         // Without a comic to play, the next step follows at once.

@@ -31,6 +31,8 @@ void OnObjectAnimationPlayer::LoadNextLevel() { GameManager::Instance()->LoadLev
 void OnObjectAnimationPlayer::CallAnimation()
 {
     GameManager& game = *GameManager::Instance();
+    if (game.GameState() >= GameState::EndGameAnimation)
+        return; // it was reached too late, by a vehicle that rolled on
     if (!game.HasNextStep())
         return game.PlayEndGameAnimation(GameResult::Finished);
     calledAnimation = true;

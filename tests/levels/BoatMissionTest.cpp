@@ -144,6 +144,28 @@ TEST(BoatMission, ABerthWantsTheWholeBoatNotItsBowAlone)
     EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() != GameState::Playing; }, 1));
 }
 
+TEST(BoatMission, ABerthLeadsOnToTheNextStepUnlessTheTimeWasUp)
+{
+    for (const bool isLate : {false, true})
+    {
+        Mission mission("level06");
+        Levels::BoatZoneFinish& berth = *mission.world.Only<Levels::BoatZoneFinish>();
+        const auto entry = berth.ElementSerializable();
+        (*entry->ElementParameters)["hasNextStep"] = true;
+        berth.SetElementSerializable(entry);
+        (*mission.Game().MainLevelSetting->LevelSteps)[1] = "level73a";
+        mission.Start();
+        while (!Waypoints::WaypointManager::Instance()->VisitedAll())
+            Waypoints::WaypointManager::Instance()->ActiveWaypoint->VisitWaypoint();
+        if (isLate)
+            mission.Game().Lose(FailureCause::TimeUp);
+        mission.Put(berth.Object().PointToWorld({0, -3.15f, 0}), berth.Object().EulerAngles().y);
+        mission.Wait(4);
+        EXPECT_EQ(mission.Game().CurrentLevelSettings->LevelName, isLate ? "level06" : "level73a");
+        EXPECT_EQ(mission.Game().GameState() == GameState::EndGameScreen, isLate);
+    }
+}
+
 TEST(BoatMission, ABerthWantsTheTowedBoatBehindHer)
 {
     Mission mission("level23");

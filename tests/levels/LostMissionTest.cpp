@@ -9,6 +9,7 @@
 #include "hud/endscreen/FailureReport.h"
 #include "levels/search/BinocularsCameraCollider.h"
 #include "navigation/EmergencyCheckpoint.h"
+#include "navigation/PointOfInterest.h"
 #include "scoring/ghosts/FollowVehicleFinish.h"
 #include "scoring/ghosts/GhostManager.h"
 #include "scoring/ghosts/GhostPlayer.h"
@@ -277,6 +278,19 @@ TEST(LostMission, WhoIsFoundTooLateLeadsNoFurther)
     mission.world.Only<ClickableTarget>()->OnGotTapped();
     mission.Wait(8);
     EXPECT_EQ(mission.Story(), "EndGameScreen finished");
+}
+
+TEST(LostMission, TheLastFindLeadsNoFurtherOnceTheTimeIsUp)
+{
+    Mission mission("level09");
+    (*mission.Game().MainLevelSetting->LevelSteps)[1] = "level73a";
+    mission.Start();
+    mission.Story();
+    mission.Game().Lose(FailureCause::TimeUp);
+    for (const Handle<PointOfInterest>& find : mission.world.FindAll<PointOfInterest>())
+        find->SetVisited(true); // the boat rolls on
+    mission.Wait(8);
+    EXPECT_EQ(mission.Story(), "EndGameAnimation swing EndGameScreen finished");
 }
 
 /// Run by "tools/missions --lost".
