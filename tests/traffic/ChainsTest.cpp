@@ -1,5 +1,7 @@
 #include "engine/data/ResourceStore.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/scene/Layers.h"
 #include "engine/scene/Template.h"
 #include "levels/Mission.h"
 #include "mission/performance/DevicePerformance.h"
@@ -238,6 +240,27 @@ TEST(Chains, CarsGoBackInTime)
     drive(500); // the cars must find their way from there
     for (const Handle<TrafficCarBehaviour>& car : quay.Cars())
         EXPECT_LT(DistanceFromWay(*car), 1) << car->Object().Name() << " at " << ToText(car->Position());
+}
+
+TEST(Chains, CrashedCarsWarnAgainAfterARewind)
+{
+    BusyQuay quay;
+    GameStateRecorder& recorder = *quay.world.Only<GameStateRecorder>();
+    quay.Game().LevelLoaded.Raise(); // starts the recorders
+    quay.Wait(1);
+    const Handle<TrafficCarBehaviour> car = quay.Cars().front();
+    const Handle<SceneObject> other = quay.world.NewObject("another vehicle");
+    other->SetLayer(Layers::Current().Index("Vehicle"));
+    other->SetPosition(car->Position() + Vector3::Up());
+    other->Add<BoxCollider>();
+    other->Add<RigidBody>();
+    ASSERT_TRUE(quay.RunUntil([&] { return car->crashed; }, 1));
+    const float hitAt = quay.Game().ElapsedTime;
+    ASSERT_TRUE(quay.RunUntil([&] { return !car->Object().IsActive(); }, 7)) << "nobody sees it";
+    recorder.StartRewind();
+    recorder.SetTime(hitAt + 1);
+    recorder.StopRewind(StopRewindMethod::Regular);
+    EXPECT_TRUE(quay.RunUntil([&] { return car->blinkerL->IsActive() && car->blinkerR->IsActive(); }, 1));
 }
 
 TEST(Chains, CarsThatBeginAnewDontGlideThereWhileTimeIsTurnedBack)

@@ -135,7 +135,7 @@ void TrafficCarBehaviour::OnContactBegin(const Contact& contact)
     rigid->SetVelocity(trans_forward * currentTranslateSpeed);
     LeaveCrossroads();
     StopRoutines();
-    StartRoutine(StartWarningBlink());
+    StartRoutine(StartWarningBlink(), "warning");
     if (!isVisible)
         DisableObjectLater();
 }

@@ -4,7 +4,9 @@
 #include "engine/data/Log.h"
 #include "engine/math/Approach.h"
 #include "engine/math/Degrees.h"
+#include "engine/physics/RigidBody.h"
 #include "mission/performance/DevicePerformance.h"
+#include "traffic/Lamps.h"
 
 #include <cfloat>
 
@@ -155,6 +157,10 @@ void TrafficCarBehaviour::Lean()
 void TrafficCarBehaviour::CalculateWaypointsAfterRecording()
 {
     LeaveCrossroads(); // it asks again where it comes to one
+    Show(blinkerL, false);
+    Show(blinkerR, false);
+    if (crashed && !rigid->IsKinematic()) // the hazard lamps stopped if the car was removed since
+        StartRoutine(StartWarningBlink(), "warning");
     RefreshPlaces();
     const bool isOrdered = carDirection == DrivingDirection::Ordered;
     for (std::size_t i = 0; i < ANALIZED_POINTS_COUNT; ++i)
