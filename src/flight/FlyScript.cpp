@@ -212,6 +212,7 @@ void FlyScript::OnPhysicsStep()
 /// Shows the brake button from the landing until it is pressed.
 void FlyScript::OfferBrake()
 {
+    isBreaking = isBreaking && !isFlying; // who takes off again has another landing before him
     const bool offers = planeIsOnLand && !isBreaking && WaypointManager::Instance()->VisitedAll();
     if (std::exchange(offersBrake, offers) != offers)
         BreakButton::SetShown(offers);

@@ -555,6 +555,28 @@ TEST(Flight, ItsBrakeGoesWithTheRunThatHasLanded)
     EXPECT_FALSE(mission.world.Find("BreakButton"));
 }
 
+TEST(Flight, WhoTakesOffAgainAfterBrakingCanBrakeOnTheNextLanding)
+{
+    Mission mission("flight04");
+    mission.world.input->Hold(Key::W);
+    ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().IsGameStarted; }, 3));
+    mission.world.input->Release(Key::W);
+    for (const Handle<Waypoints::Waypoint>& ring : WaypointManager::Instance()->Waypoints)
+        ring->IsVisited = true;
+    WaypointManager::Instance()->WaypointStateChanged();
+    const auto landsAndIsOfferedTheBrake = [&] {
+        mission.Put({0, 4, 170}, 0); // past the square
+        mission.Game().Vehicle->Rigidbody()->SetVelocity({0, -2, 30});
+        return mission.RunUntil([&] { return bool(mission.world.Find("BreakButton")); }, 5);
+    };
+    ASSERT_TRUE(landsAndIsOfferedTheBrake());
+    mission.world.input->Hold(Key::Space);
+    mission.Wait(0.1f);
+    mission.world.input->Release(Key::Space);
+    ASSERT_FALSE(mission.world.Find("BreakButton"));
+    EXPECT_TRUE(landsAndIsOfferedTheBrake());
+}
+
 TEST(Flight, WhoRollsFastDownTheRunwayMayHop)
 {
     Mission mission("flight01");
