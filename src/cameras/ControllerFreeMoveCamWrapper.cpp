@@ -2,6 +2,7 @@
 
 #include "ui/input/DragObserver.h"
 #include "ui/input/ObserverCollider.h"
+#include "vehicles/VehicleSettingsManager.h"
 #include "vehicles/driver/InputManager.h"
 
 using namespace engine;
@@ -11,6 +12,13 @@ namespace Trevalo
 namespace
 {
 const Registered<ControllerFreeMoveCamWrapper> registered;
+
+/// A helicopter climbs and turns by the right stick.
+bool StickFlies()
+{
+    const std::shared_ptr<VehicleSettingsData>& vehicle = VehicleSettingsManager::Instance().CurrentVehicleSettings;
+    return vehicle && vehicle->SteeringSettings.SteeringSetup == SteeringSetupName::Helicopter;
+}
 }
 
 void ControllerFreeMoveCamWrapper::Describe(Fields<ControllerFreeMoveCamWrapper>& fields)
@@ -21,7 +29,8 @@ void ControllerFreeMoveCamWrapper::Describe(Fields<ControllerFreeMoveCamWrapper>
 void ControllerFreeMoveCamWrapper::OnUpdate()
 {
     const IInputDevice* device = InputManager::ActiveDevice();
-    if (!device || InputManager::Profile() == ProfileState::Menu || device->RightStickX() == 0 || device->RightStickY() == 0)
+    if (!device || InputManager::Profile() == ProfileState::Menu || device->RightStickX() == 0 || device->RightStickY() == 0 ||
+        StickFlies())
         return Rest();
     if (!touch)
         touch.emplace(7, *DragObserver::Instance());

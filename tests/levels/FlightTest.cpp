@@ -683,6 +683,17 @@ TEST(Flight, AHelicopterRisesAsBeforeAfterTimeWasTurnedBackToALowerPlace)
     EXPECT_NEAR(mission.Game().Vehicle->Velocity(), speed, 2);
 }
 
+TEST(Flight, AHelicopterIsSeenFromBehindWhileTheRightStickFliesIt)
+{
+    Mission mission("flight05");
+    const float pitch = Camera::Main()->Object().EulerAngles().x;
+    mission.world.input->NextPads().assign(1, {.name = "Pad", .rightX = 0.5f, .rightY = 1});
+    mission.Wait(2);
+    const Vector3 angles = Camera::Main()->Object().EulerAngles();
+    EXPECT_NEAR(SignedAngle(angles.x), pitch, 2);
+    EXPECT_NEAR(SignedAngle(angles.y), 0, 5);
+}
+
 TEST(Flight, AHelicopterFiresByKeysAndByTheMouse)
 {
     TestWorld world;
