@@ -23,24 +23,18 @@ void SteeringLayoutCommand::OnCreate()
     SwitchButtonCommand::OnCreate();
     choice = SteeringButtonsControll::Instance();
     if (!choice)
-        return ShowFirstChoice();
+        return ShowChoice();
     On(choice->SteeringHandChanged, [this] { ShowChoice(); });
     On(choice->SteeringTypeChanged, [this] { ShowChoice(); });
     const bool isThere = SteeringOptionsManager::Instance()->CurrentSteeringSetup();
-    NowOrOnce(isThere, choice->SteeringTypeSet, [this] { ShowFirstChoice(); });
-}
-
-void SteeringLayoutCommand::ShowFirstChoice()
-{
-    button->defaultState = IsChosen();
-    button->SetStateWithoutEvent(IsChosen());
-    button->Init.Raise(*button);
+    NowOrOnce(isThere, choice->SteeringTypeSet, [this] { ShowChoice(); });
 }
 
 void SteeringLayoutCommand::ShowChoice()
 {
-    if (button->State() != IsChosen())
-        button->SetStateWithoutEvent(IsChosen());
+    button->defaultState = IsChosen();
+    button->SetStateWithoutEvent(IsChosen());
+    button->Init.Raise(*button); // tells the group, or else a tap could switch the chosen one off
 }
 
 void SteeringLayoutCommand::HandleButtonStateChange(bool state, SwitchButton&)

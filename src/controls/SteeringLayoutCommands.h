@@ -25,9 +25,6 @@ protected:
     void ShowChoice();
 
     engine::Handle<SteeringButtonsControll> choice; ///< null outside the game scene
-
-private:
-    void ShowFirstChoice();
 };
 
 /// Makes its switch choose the hand that the controls are laid out for.

@@ -345,6 +345,20 @@ TEST_F(SteeringOptions, WhatIsChosenDuringASearchCountsForTheDriveAfterIt)
     EXPECT_EQ(player.SteeringSensitivity(), 1);
 }
 
+TEST_F(SteeringOptions, ATapOnKeysLeavesThemChosenWhereTheyAreInUse)
+{
+    const Handle<SceneObject> settings = Template::Copy("templates/settings_menu");
+    gui.Frame();
+    InputManager::UseKeys();
+    for (const Handle<SetSteeringLayoutTypeCommand>& command : settings->FindAllBelow<SetSteeringLayoutTypeCommand>())
+        if (command->typeValue == SteeringOptionsManager::keysType)
+        {
+            ASSERT_TRUE(command->button->State());
+            command->button->SetState(false); // as a tap does
+            EXPECT_TRUE(command->button->State());
+        }
+}
+
 TEST_F(SteeringOptions, WhoChoosesKeysByTheMouseIsToldAboutKeys)
 {
     const Handle<SceneObject> object = gui.Touchable("keys", {0, 0}, {10, 10});
