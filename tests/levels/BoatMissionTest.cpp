@@ -191,6 +191,19 @@ TEST(BoatMission, ABerthWantsTheTowedBoatBehindHer)
     }
 }
 
+TEST(BoatMission, TheTowedBoatMissesTheSwimmersOnEitherSideOfTheWay)
+{
+    for (const float turned : {-10.0f, 10.0f}) // the waves decide to which side the first pull turns her
+    {
+        Mission mission("level23");
+        RigidBody& towed = *mission.world.Only<TowableBoat>()->Get<RigidBody>();
+        towed.SetRotation(Quaternion::Euler(0, turned, 0) * towed.Rotation());
+        CampaignDriver helmsman(*mission.world.input);
+        EXPECT_TRUE(mission.Drive(helmsman, 60));
+        EXPECT_EQ(mission.Game().GameResult, GameResult::Finished) << turned;
+    }
+}
+
 TEST(BoatMission, WhoMeetsTheBuoysTurnsToTheSideToWhichHeSteers)
 {
     Mission mission("level71");
