@@ -21,7 +21,7 @@ ANYWHERE = [
     "Only got a mouse? Choose Mouse in the settings: one stick does it all.",
     "A new vehicle brings five new missions.",
     "Two stars in each mission are nearly enough for the next vehicle.",
-    "Life rings let you drive on after a crash. The shop has more of them.",
+    "Time is up? A life ring brings ten more seconds. The shop has more of them.",
 ]
 tips("default", ANYWHERE + [
     "Brake before the bend, not in it.",

@@ -64,7 +64,7 @@ shop = window("Shop", [
     button("close", 65, 28.3, 14, 13, sign="cross", commands=close("Shop")),
     thing("life rings", 0, -7, 0, [
         panel("panel-raised", 0, 0, 144, 47, z=.5), rings(-50.5, 0, 35),
-        text("Life rings", -27, 15, 7), text("Drive on after a crash, or when time is up", -27, 6.5, 4.4, MIST, bold=False),
+        text("Life rings", -27, 15, 7), text("Ten more seconds when time is up", -27, 6.5, 4.4, MIST, bold=False),
         button("less", -20, -11.5, 14, 14, sign="minus"), label(text("5", -4.5, -11, 9, align="centre", name="count")),
         button("more", 11, -11.5, 14, 14, sign="plus"),
         price_button("buy", 44.5, -11.5, 47, 16, left=-16), text("", 44.5, .6, 3.6, YELLOW, align="centre", name="to go"),
