@@ -192,8 +192,9 @@ Routine MissionRun::LoadingSequence(std::string levelName, std::string sceneryNa
     if (!isStep)
     {
         MainLevelSetting = CurrentLevelSettings;
-        GarageConfigDataManager::Instance().Config().SetCurrentVehicleType(
-            GetVehicleTypeByLevelName(levelName, VehicleType::ClassicAmerican));
+        GarageConfigDataManager& garage = GarageConfigDataManager::Instance();
+        garage.Config().SetCurrentVehicleType(GetVehicleTypeByLevelName(levelName, VehicleType::ClassicAmerican));
+        garage.SaveGarageConfig(); // the list of missions opens there after the next start, too
         currentStep = 0;
     }
     co_await Util::WaitForFrames(3);

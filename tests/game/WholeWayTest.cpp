@@ -48,6 +48,7 @@ TEST_F(WholeWay, FromStartToStarsThatStay)
     Start();
     Wait(1);                             // until the coins are counted up
     EXPECT_EQ(Text("coins won"), "380"); // includes the coins on the player's lane
+    EXPECT_EQ(GarageConfigDataManager::Instance().Config().CurrentVehicleType(), VehicleType::ClassicAmerican) << "the one driven last";
     Tap(play);
     ASSERT_TRUE(Until([] { return GameManager::Instance() && Game().GameState() == GameState::WaitingForPlayer; }, 5));
     EXPECT_EQ(Game().CurrentLevelSettings->LevelName, "level02");
