@@ -398,8 +398,12 @@ TEST_F(WholeWay, HowHardItIsIsThePlayersChoice)
     Choose(invincible, back);
     Wait(1);
     EXPECT_EQ(Settings::Chosen().GameDifficulty(), GameDifficulty::Kids) << "taken back: nothing was started";
-    Tap(leaveMission);
-    Quit();
+    Tap({20, -4.5f});
+    ASSERT_TRUE(Until([] { return IsOpen("GameMode"); }, 2));
+    Tap(invincible);
+    world->Quit(); // by the window's cross
+    world.reset();
+    Services::Current().preferences = nullptr;
 
     Start();
     EXPECT_EQ(Settings::Chosen().GameDifficulty(), GameDifficulty::Kids);

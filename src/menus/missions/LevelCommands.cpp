@@ -54,6 +54,12 @@ void RetryLevelWithModeMenuCommand::HandleMenuClosed(MenuWindow& menu)
         Settings::GameSettings::Instance().ResetLevelSettingsToLoaded();
 }
 
+void RetryLevelWithModeMenuCommand::OnQuit()
+{
+    if (wasOpened)
+        Settings::GameSettings::Instance().ResetLevelSettingsToLoaded(); // else the next start would have a difficulty that was never begun
+}
+
 void RetryLevelWithModeMenuCommand::Restart()
 {
     wasOpened = false; // keep the chosen settings, even if the restart has to wait for the end of a dialogue

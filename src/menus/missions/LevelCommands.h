@@ -28,6 +28,7 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnQuit() override;
     void HandlePressed(Button& pressed) override;
 
 private:
