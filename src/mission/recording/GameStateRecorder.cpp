@@ -39,6 +39,7 @@ bool GameStateRecorder::RunInLowPerformanceMode()
 
 void GameStateRecorder::OnCreate()
 {
+    wasSwitchedOn = CheckRecordingActive();
     bufferLength = LengthForMachine();
     InstanceInit.Raise();
 }

@@ -57,7 +57,8 @@ public:
     /// Whether a button offers the rewind while the player drives.
     bool RewindOnDemandActive() const { return rewindOnDemandActive; }
     void SetRewindOnDemandActive(bool value);
-    bool RecordingEnabled() const { return CheckRecordingActive(); }
+    /// Switched on, and already so when the mission's scene was made: else it has neither recordings nor the window of the rewind.
+    bool RecordingEnabled() const { return wasSwitchedOn && CheckRecordingActive(); }
     static bool CheckRecordingActive(); ///< the remote configuration's switch
     bool HasRecording() const { return !objectStateRecorders.empty(); }
     static bool RunInLowPerformanceMode();
@@ -103,6 +104,7 @@ private:
         return RunInLowPerformanceMode() ? bufferLengthSecondsLowPerformance : bufferLengthSecondsHighPerformance;
     }
 
+    bool wasSwitchedOn = false;
     float bufferLength = 0; ///< seconds; a change of quality takes effect with the next level
     Recorders objectStateRecorders;
     Recorders awake; ///< recorders that are called every frame; the others rest

@@ -309,6 +309,9 @@ TEST_F(Rewind, ItsButtonIsThereOnlyWhileItIsOffered)
     Load();
     Wait(0.5f);
     EXPECT_FALSE(canPress());
+
+    RemoteConfig::Instance().RemoteParameters["ENABLE_TIME_REWIND"] = "true"; // a new configuration arrives
+    EXPECT_FALSE(CrashHandling::Instance()->WeHaveCrashProtection()) << "a crash would freeze the game: the window isn't there";
 }
 
 TEST_F(Rewind, WhoGivesUpHasLostWhereTheCrashWas)
