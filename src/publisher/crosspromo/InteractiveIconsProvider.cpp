@@ -63,10 +63,9 @@ bool InteractiveIconsProvider::ShowBanner(BannerPosition position)
 
 bool InteractiveIconsProvider::HideBanner()
 {
-    if (!IsBannerShowed)
+    if (!std::exchange(IsBannerShowed, false))
         return true;
     Unregister();
-    BannerHideEvent.Raise();
-    IsBannerShowed = false;
+    BannerHideEvent.Raise(); // may show the next row at once
     return true;
 }

@@ -1,5 +1,6 @@
 #include "ScriptedProvider.h"
 #include "base/startup/StartupService.h"
+#include "publisher/crosspromo/InteractiveIconsProvider.h"
 #include "scoring/StoreManager.h"
 
 #include <gtest/gtest.h>
@@ -114,6 +115,18 @@ TEST(Banners, ComeAgainAfterAnAdAndNeverDuringPlay)
     Hubrex::HideBanner();
     world.Run(20);
     EXPECT_EQ(AdLog::Take(), "");
+}
+
+TEST(Banners, ARowOfIconsCanBeHiddenAlsoAfterItFollowedItself)
+{
+    AdWorld world({{"BANNER_SEQUENCE", "II"}, {"HX_BANNER_SEQUENCE_DELAY", "5"}});
+    const engine::Handle<AdServices> ads = Hubrex::Instance()->platformHubrex->ads;
+    ads->providers->Add("II", world.New<InteractiveIconsProvider>("II", &ads->Object()));
+    Hubrex::ShowBanner();
+    world.Run(6);
+    EXPECT_TRUE(Hubrex::IsBannerVisible());
+    Hubrex::HideBanner();
+    EXPECT_FALSE(Hubrex::IsBannerVisible());
 }
 
 TEST(OfferWalls, AreAskedOnceAfterTheStartWhatTheyOwe)
