@@ -30,6 +30,8 @@ class CrossPromoInterstitialVideoAdsManager : public CrossPromoVideoRelay ///< v
 class HXVideoCard : public engine::Component
 {
 public:
+    static constexpr int updateOrder = 1000; ///< late, so that other components that react to the same key still find the video open
+
     /// False while another one plays.
     static bool Play(const HXShownCreative& video);
 

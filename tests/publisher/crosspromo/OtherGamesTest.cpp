@@ -483,6 +483,29 @@ TEST_F(OtherGames, EveryFilmCanBeClosedInTheEnd)
     EXPECT_EQ(story, "shown closed ");
 }
 
+TEST_F(OtherGames, TheKeyThatClosesAFilmDoesntLeaveTheEndScreenToo)
+{
+    const auto next = [] { return HXCrossPromoMechanism::Instance()->NextVideo(HXCrossPromoCreativeType::video); };
+    Start();
+    AnswerConsents();
+    for (const bool isAfterMission : {false, true})
+    {
+        if (isAfterMission)
+        {
+            StartMission();
+            GameManager::Instance()->PlayEndGameAnimation();
+            ASSERT_TRUE(Until([] { return IsOpen("EndGameMenu"); }, 20));
+        }
+        ASSERT_TRUE(Until([&] { return next().has_value(); }, 10));
+        EXPECT_TRUE(HXVideoCard::Play(*next()));
+        ASSERT_TRUE(Until([] { return AdManager::IsScreenTaken(); }, 5));
+        Wait(6);
+        PressEscape();
+        EXPECT_FALSE(AdManager::IsScreenTaken());
+    }
+    EXPECT_TRUE(IsOpen("EndGameMenu"));
+}
+
 TEST_F(OtherGames, ThePictureOfTheStartComesSoonOrNextTime)
 {
     for (int i = 0; i < 2; ++i)
