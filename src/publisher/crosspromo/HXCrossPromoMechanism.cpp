@@ -249,12 +249,16 @@ std::optional<HXShownCreative> HXCrossPromoMechanism::Next(Type type, Text locat
 
 std::optional<HXShownCreative> HXCrossPromoMechanism::NextVideo(Type type) { return Next(type, "DEFAULT"); }
 
+bool HXCrossPromoMechanism::CanShow(const HXShownCreative& creative) const
+{
+    const auto campaign = campaigns.find(creative.location);
+    return campaign != campaigns.end() && campaign->second.CanShowApp(creative.app);
+}
+
 const HXShownCreative* HXCrossPromoMechanism::FindCached(const Kind& kind, Text location) const
 {
     const auto cached = cachedTexture.find(location + kind.cacheKey);
-    const auto campaign = campaigns.find(location);
-    const bool isValid = cached != cachedTexture.end() && campaign != campaigns.end() && campaign->second.CanShowApp(cached->second.app);
-    return isValid ? &cached->second : nullptr;
+    return cached != cachedTexture.end() && CanShow(cached->second) ? &cached->second : nullptr;
 }
 
 bool HXCrossPromoMechanism::IsCachedInterstitial(Text location) const { return FindCached(interstitialKind, location); }

@@ -69,6 +69,8 @@ public:
 
     /// The next game with such a video, if there is one, and the video. The caller plays it.
     std::optional<HXShownCreative> NextVideo(HXCrossPromoCreativeType type);
+    /// Whether a creative that was chosen earlier may still be shown: the latest list has its game, and the player doesn't.
+    bool CanShow(const HXShownCreative& creative) const;
 
     engine::Handle<HXCrossPromoObject> crossPromoObj;
 

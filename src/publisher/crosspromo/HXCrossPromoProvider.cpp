@@ -208,9 +208,17 @@ void HXCrossPromoIVProvider::CacheInterstitial(const std::string&)
     (next ? InterstitialCachedSuccessfulEvent : InterstitialCachedFailEvent).Raise(videoTag);
 }
 
+bool HXCrossPromoIVProvider::IsInterstitialCached()
+{
+    const engine::Handle<HXCrossPromoMechanism> mechanism = HXCrossPromoMechanism::Instance();
+    return next && mechanism && mechanism->CanShow(*next);
+}
+
 bool HXCrossPromoIVProvider::ShowAd(const std::string& variant)
 {
     TXLogger::Info("HX CRROSSPROMO IV SHOW INTERSTITIAL");
+    if (!IsInterstitialCached())
+        CacheInterstitial(variant);
     const std::optional<HXShownCreative> video = std::exchange(next, std::nullopt);
     if (!video || !HXVideoCard::Play(*video))
         return false;

@@ -72,7 +72,7 @@ public:
     bool ShowAd(const std::string& variant) override;
     bool ShowMoreGames(const std::string&) override { return false; }
     void CacheInterstitial(const std::string& variant) override;
-    bool IsInterstitialCached() override { return next.has_value(); }
+    bool IsInterstitialCached() override;
 
 private:
     void ClickHandler();

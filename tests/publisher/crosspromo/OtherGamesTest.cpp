@@ -4,6 +4,8 @@
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
 #include "engine/sprite/TextSprite.h"
+#include "publisher/ads/AdServices.h"
+#include "publisher/ads/HXProvidersManager.h"
 #include "publisher/ads/adapters/NorvelBanner.h"
 #include "publisher/analytics/ConsentManager.h"
 #include "publisher/analytics/PlayedServer.h"
@@ -15,6 +17,7 @@
 #include "publisher/crosspromo/moregames/AppBanner.h"
 #include "publisher/crosspromo/moregames/AppIcon.h"
 #include "publisher/sdk/facade/Hubrex.h"
+#include "publisher/sdk/platform/PlatformHubrex.h"
 #include "services/ShowInMode.h"
 #include "services/ads/AdManager.h"
 #include "services/ads/AdvertIconPlacement.h"
@@ -481,6 +484,26 @@ TEST_F(OtherGames, EveryFilmCanBeClosedInTheEnd)
     Wait(1);
     PressEscape();
     EXPECT_EQ(story, "shown closed ");
+}
+
+TEST_F(OtherGames, AFilmInPlaceOfAPictureComesUnpreparedAndGoesWithItsCampaign)
+{
+    const auto hasStarted = [&] { return world->Find<HXCrossPromoIVProvider>(); };
+    Start();
+    AnswerConsents();
+    Hubrex::Instance()->platformHubrex->ads->providers->ContainsKey("AAV");
+    ASSERT_TRUE(Until([&] { return hasStarted() && HXCrossPromoMechanism::Instance()->IsAfterInitialization; }, 10));
+    const engine::Handle<HXCrossPromoIVProvider> provider = hasStarted();
+    EXPECT_TRUE(provider->ShowAd(""));
+    ASSERT_TRUE(Until([] { return AdManager::IsScreenTaken(); }, 5));
+    Wait(6);
+    PressEscape();
+    provider->CacheInterstitial("");
+    EXPECT_TRUE(provider->IsInterstitialCached());
+    publisher.Server().Set("/promotion/campaigns.json", {"{}"});
+    HXCrossPromoMechanism::Instance()->RefreshConfig(publisher.Address("/promotion/campaigns.json"));
+    ASSERT_TRUE(Until([] { return HXCrossPromoMechanism::Instance()->IsAfterInitialization; }, 10));
+    EXPECT_FALSE(provider->IsInterstitialCached() || provider->ShowAd(""));
 }
 
 TEST_F(OtherGames, TheKeyThatClosesAFilmDoesntLeaveTheEndScreenToo)
