@@ -22,8 +22,8 @@ bool IsOff(const char* parameter) { return engine::Upper(HubrexBase::GetParamete
 
 void HXTouchBlocks::OnTouchesDisable()
 {
-    ++touchesSemafor;
-    TouchesDisableEvent.Raise();
+    if (touchesSemafor++ == 0)
+        TouchesDisableEvent.Raise();
 }
 
 void HXTouchBlocks::OnTouchesEnable()

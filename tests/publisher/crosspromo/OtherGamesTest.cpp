@@ -432,6 +432,19 @@ TEST_F(OtherGames, AVideoGivesTheTouchesBack)
     EXPECT_TRUE(Until([&] { return ends == 1; }, 30));
 }
 
+TEST_F(OtherGames, APictureGivesTheTouchesBackAlsoIfAnotherWasWantedMeanwhile)
+{
+    Start();
+    AnswerConsents();
+    ASSERT_TRUE(Until([] { return HXCrossPromoMechanism::Instance()->IsCachedInterstitial("DEFAULT"); }, 10));
+    for (int i = 0; i < 2; ++i) // from the testers' screen, and on the return from another program
+        world->Find<HXCrossPromoProvider>()->ShowAd("");
+    Wait(0.1f);
+    EXPECT_TRUE(AdManager::IsScreenTaken());
+    PressEscape();
+    EXPECT_FALSE(AdManager::IsScreenTaken());
+}
+
 TEST_F(OtherGames, AFilmThatNeverComesKeepsNobodyWaiting)
 {
     for (char game = '1'; game <= '7'; ++game)
