@@ -54,7 +54,7 @@ void HXCrossPromoProvider::OnCreate()
 
     const engine::Handle<CrossPromoAdsManager> player = world.Only<CrossPromoAdsManager>();
     player->Object().SurviveSceneLoads();
-    On(player->VideoShownEvent, [this] { OnTouchesDisable(); });
+    On(player->VideoShownEvent, &HXCrossPromoProvider::VideoShownHandler);
     On(player->VideoClickEvent, &HXCrossPromoProvider::VideoClickHandler);
     On(player->VideoSuccessEvent, [this] { OnVideoEnd(nullptr); });
     On(player->VideoCloseEvent, [this] {
@@ -147,12 +147,20 @@ void HXCrossPromoProvider::ShowVideoForCoin(const std::string& variant)
     const std::optional<HXShownCreative> video = isVideoOnScreen ? std::nullopt : std::exchange(next, std::nullopt);
     if (!video || !HXVideoCard::Play(*video))
         return VideoCachedFailHandler();
-    TXLogger::Info("HX Cross Promo video display");
     isVideoOnScreen = true;
     lastVideoVariant = variant;
-    HXAdTracker::TrackDisplay(tag, HXAdType::video, videoAdAppId, variant);
-    VideoDisplayEvent.Raise(tag);
     video->app->WasDisplayed();
+}
+
+/// The video at the start isn't counted.
+void HXCrossPromoProvider::VideoShownHandler()
+{
+    OnTouchesDisable();
+    if (!isVideoOnScreen)
+        return;
+    TXLogger::Info("HX Cross Promo video display");
+    HXAdTracker::TrackDisplay(tag, HXAdType::video, videoAdAppId, lastVideoVariant);
+    VideoDisplayEvent.Raise(tag);
 }
 
 /// The video at the start earns no reward, however it ends. Only its failure is reported.
@@ -191,7 +199,10 @@ void HXCrossPromoIVProvider::Initialize(engine::SceneObject& parent, const std::
     const engine::Handle<CrossPromoInterstitialVideoAdsManager> player =
         engine::World::Current().Only<CrossPromoInterstitialVideoAdsManager>();
     player->Object().SurviveSceneLoads();
-    On(player->VideoShownEvent, [this] { OnTouchesDisable(); });
+    On(player->VideoShownEvent, [this] {
+        OnTouchesDisable();
+        InterstitialDisplayEvent.Raise(videoTag);
+    });
     On(player->VideoClickEvent, &HXCrossPromoIVProvider::ClickHandler);
     for (engine::Event<> CrossPromoVideoRelay::* end : {&CrossPromoVideoRelay::VideoSuccessEvent, &CrossPromoVideoRelay::VideoCloseEvent,
                                                         &CrossPromoVideoRelay::VideoCanceledEvent, &CrossPromoVideoRelay::VideoFailEvent})
@@ -225,7 +236,6 @@ bool HXCrossPromoIVProvider::ShowAd(const std::string& variant)
     IsAdShowed = true;
     interstitialVideoAdAppId = video->app->appId;
     lastInterstitialVariant = variant;
-    InterstitialDisplayEvent.Raise(videoTag);
     FalseBackFromBackgroundEvent.Raise();
     video->app->WasDisplayed();
     return true;

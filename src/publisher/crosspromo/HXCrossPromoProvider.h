@@ -48,6 +48,7 @@ private:
     engine::Routine End(const engine::Event<>* outcome);
     void TellBanner(const engine::Event<>& outcome);
     void VideoCachedFailHandler();
+    void VideoShownHandler();
     void OnVideoEnd(const engine::Event<>* cancelled);
     void VideoClickHandler();
 
@@ -55,7 +56,7 @@ private:
     std::optional<HXShownCreative> next; ///< a video that can be shown
     std::string videoAdAppId;
     std::string lastVideoVariant = "START";
-    bool isVideoOnScreen = false;
+    bool isVideoOnScreen = false; ///< from the request on, even while it loads
 };
 
 /// Offers videos of other games as full-screen ads, "AAV" in a sequence.

@@ -475,6 +475,7 @@ TEST_F(OtherGames, AFilmThatNeverComesKeepsNobodyWaiting)
         Wait(0.1f);
     }
     EXPECT_EQ(story, "cancelled ");
+    EXPECT_TRUE(Arrived("displayed AA vi").empty());
 }
 
 TEST_F(OtherGames, EveryFilmCanBeClosedInTheEnd)
