@@ -11,6 +11,7 @@
 #include "mission/recording/GameStateRecorder.h"
 #include "publisher/sdk/facade/IntervalAction.h"
 #include "ui/menus/MenuManager.h"
+#include "ui/menus/MenuWindow.h"
 
 using namespace engine;
 using PluginAgents::RemotePrefsAgent;
@@ -298,6 +299,12 @@ void CrashHandling::StartHandlingCrash(const std::string& menuName)
     IsHandlingCrash = true;
     GameManager::Instance()->PauseLevel(true);
     MenuManager::Instance().OpenMenu(menuName);
+}
+
+bool CrashHandling::IsOfferOpen() const
+{
+    const Handle<MenuWindow> menu = MenuManager::Instance().GetMenu(currentMenuName);
+    return IsHandlingCrash && menu && menu->IsOpenOrOpening();
 }
 
 void CrashHandling::ContinueGame()

@@ -73,6 +73,7 @@ public:
     void HandleCrashWithRewindOnly();
     void Crash();
 
+    bool IsOfferOpen() const; ///< whether a continue menu waits for the player's choice
     // The player's choice in a continue menu.
     void ContinueGame();
     void EndGame();

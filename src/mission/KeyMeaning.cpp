@@ -8,8 +8,7 @@ namespace
 /// press may still be meant for the dialogue before them.
 bool MeanNothing(const KeySituation& now)
 {
-    return now.isVideoRunning || now.isRunningBack || now.isRewinding || now.areResultsComing ||
-           (now.game == GameState::CheckingContinue && now.hasPopup);
+    return now.isVideoRunning || now.isRunningBack || now.isRewinding || now.areResultsComing || now.isOfferOpen;
 }
 
 KeyMeaning MeaningInMission(GameState game, KeyMeaning whilePlaying)

@@ -27,7 +27,7 @@ struct KeySituation
     bool isVideoRunning = false;
     bool isRewinding = false;
     bool isRunningBack = false; ///< the short automatic rewind after a crash
-    bool hasPopup = false;
+    bool isOfferOpen = false;   ///< a menu offers to continue after a crash or a timeout
     bool canClosePopup = false; ///< false for popups that the player must not dismiss, such as "Loading"
     int windows = 0;            ///< number of windows opened on top of one another
     bool isPauseMenuInFront = false;

@@ -5,6 +5,7 @@
 #include "engine/input/InputSource.h"
 #include "engine/object/World.h"
 #include "hud/endscreen/EndScreen.h"
+#include "mission/CrashHandling.h"
 #include "mission/recording/GameStateRecorder.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "services/ads/AdManager.h"
@@ -52,6 +53,7 @@ KeySituation BackButtonHandler::Situation() const
 {
     const MenuManager& menus = MenuManager::Instance();
     const Handle<GameStateRecorder> recorder = GameStateRecorder::Instance();
+    const Handle<CrashHandling> crashes = CrashHandling::Instance();
     const Handle<EndScreen> results = EndScreen::Instance();
     const Handle<MenuWindow> popup = menus.CurrentPopupMenu();
     const auto isNamed = [](const Handle<MenuWindow>& window, const std::string& name) {
@@ -64,7 +66,7 @@ KeySituation BackButtonHandler::Situation() const
     now.isVideoRunning = VideoAdRequest::IsCycleOpen() || AdManager::IsScreenTaken();
     now.isRewinding = recorder && recorder->State() == RecorderState::Rewinding;
     now.isRunningBack = recorder && recorder->State() == RecorderState::ForcingRewind;
-    now.hasPopup = bool(popup);
+    now.isOfferOpen = crashes && crashes->IsOfferOpen();
     now.canClosePopup = popup && !isNamed(popup, pauseMenuName) && !isNamed(popup, loadinMenuName) &&
                         std::ranges::find(ignoredPopups, popup->Object().Name()) == ignoredPopups.end();
     now.windows = menus.WindowsInCycle();

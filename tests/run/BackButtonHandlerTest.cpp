@@ -39,3 +39,18 @@ TEST(BackButtonHandler, WhoLeavesATalkWithOnePressTooManyStillSeesHisStars)
         EXPECT_EQ(KeltoSceneManager::CurrentSceneEquals(KeltoSceneManager::MenuSceneName), areSeen);
     }
 }
+
+TEST(BackButtonHandler, EscapeClosesTheDifficultiesAlsoOutsideTheArea)
+{
+    Mission mission("level03");
+    mission.Start();
+    mission.Wait(1);
+    mission.Game().StartCrashHandlingProcess(CrashContext::EndAreaCrash, 2.5f); // the player pauses before the rewind
+    MenuManager& menus = MenuManager::Instance();
+    for (const char* menu : {"PauseMenu", "GameMode"})
+        menus.OpenMenu(menu, false);
+    mission.world.input->Hold(Key::Escape).Release(Key::Escape);
+    mission.Wait(0.1f);
+    EXPECT_FALSE(menus.GetMenu("GameMode")->IsOpenOrOpening());
+    EXPECT_TRUE(menus.GetMenu("PauseMenu")->IsOpenOrOpening());
+}
