@@ -52,6 +52,7 @@ bool ChangeCameraParamsOnTargetPerformance::SetParameters(const Parameters& para
         return false;
     engine::Log().Info("SETTING DISTANCE " + engine::ToText(*distance));
     Get<engine::Camera>()->farClip = *distance;
+    DistanceSet.Raise();
     return true;
 }
 }

@@ -23,6 +23,8 @@ public:
 
     static constexpr const char* distanceParamName = "distance";
 
+    engine::Event<> DistanceSet;
+
     std::vector<CameraClassParameters> cameraClassParameters;
     std::vector<CameraDeviceParameters> cameraDeviceParameters;
 

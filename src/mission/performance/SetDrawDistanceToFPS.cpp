@@ -1,5 +1,6 @@
 #include "SetDrawDistanceToFPS.h"
 
+#include "ChangeCameraParamsOnTargetPerformance.h"
 #include "DevicePerformance.h"
 #include "base/util/Util.h"
 #include "engine/data/Log.h"
@@ -14,6 +15,7 @@
 #include <algorithm>
 
 using namespace engine;
+using Performance::ChangeCameraParamsOnTargetPerformance;
 using Performance::DevicePerformance;
 using Settings::Chosen;
 
@@ -49,6 +51,8 @@ void SetDrawDistanceToFPS::OnCreate()
         return Log().Error("SetDrawDistanceToFPS has to be attached to a camera to work");
     NowOrOnce(bool(GameManager::Instance()), GameManager::InstanceInit,
               [this] { On(GameManager::Instance()->VehicleLoaded, [this] { SetDrawDistanceOnQualityChange(); }); });
+    if (const Handle<ChangeCameraParamsOnTargetPerformance> machine = Get<ChangeCameraParamsOnTargetPerformance>())
+        On(machine->DistanceSet, [this] { ofMachine = myCamera->farClip; }); // even if it equals the level's
     DevicePerformance& device = DevicePerformance::Instance();
     On(device.PerformanceInitialized, &SetDrawDistanceToFPS::OnEnable);
     On(device.PerformanceClassChanged, &SetDrawDistanceToFPS::OnEnable);

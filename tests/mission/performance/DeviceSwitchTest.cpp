@@ -9,6 +9,7 @@
 #include "levels/Mission.h"
 #include "mission/GameManager.h"
 #include "mission/GameSettings.h"
+#include "mission/performance/ChangeCameraParamsOnTargetPerformance.h"
 #include "mission/performance/ChangeShadersOnTargetPerformance.h"
 #include "mission/performance/DevicePerformance.h"
 #include "mission/performance/SetDrawDistanceToFPS.h"
@@ -151,4 +152,25 @@ TEST(DrawDistance, IsTheLevelsOrTheMachines)
     camera->Object().SetActive(true);
     world.Run(0.1f);
     EXPECT_FLOAT_EQ(distance->GetDrawDistance(), 300);
+}
+
+TEST(DrawDistance, OfABetterQualityCountsFromTheNextLevelOn)
+{
+    TestWorld world;
+    DevicePerformance& device = DevicePerformance::Instance();
+    device.InitPerformance();
+    device.SetPerformanceClass(Slow);
+    const Handle<GameManager> game = world.New<MissionRun>("GameManager");
+    const Handle<Camera> camera = world.New<Camera>("camera");
+    camera->Object().SetActive(false);
+    camera->Object().Add<Performance::ChangeCameraParamsOnTargetPerformance>()->cameraClassParameters = {{Slow, 150}, {Fast, 700}};
+    camera->Object().Add<SetDrawDistanceToFPS>()->levelDrawDistances = {{{"level05"}, 700, true}};
+    camera->Object().SetActive(true);
+    Settings::Chosen().SetLevelName("level05");
+    game->VehicleLoaded.Raise();
+    device.SetPerformanceClass(Fast); // sets the distance that the level has already
+    world.Run(0.06f);
+    Settings::Chosen().SetLevelName("level01");
+    game->VehicleLoaded.Raise();
+    EXPECT_FLOAT_EQ(camera->farClip, 700);
 }
