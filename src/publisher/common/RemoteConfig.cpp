@@ -85,8 +85,8 @@ void RemoteConfig::ApplyNewConfig(const Dictionary& config)
         TXLogger::Info("HX Block Ad: " + config.at("HX_BLOCK_AD_API_"));
         BlockProvidersEvent.Raise(NorvelExtension::StringExtensions::Split(config.at("HX_BLOCK_AD_API_"), ";"));
     }
+    GotNewConfigEvent.Raise(config); // first, since the merge after the last file may show the picture of the start
     LoadCampaign(config);
-    GotNewConfigEvent.Raise(config);
 }
 
 void RemoteConfig::KeepCrossPromoStart(const Dictionary& config)

@@ -19,7 +19,7 @@ public:
     static RemoteConfig& Instance();
 
     engine::Event<> AllConfigXmlsInterpretationEvent;   ///< the last file has been read: time to merge them
-    engine::Event<const Dictionary&> GotNewConfigEvent; ///< a file was applied
+    engine::Event<const Dictionary&> GotNewConfigEvent; ///< a file has arrived
     engine::Event<> RefreshConfigFailEvent;             ///< a file could not be read
     engine::Event<> InitDefaultXmlParamsEvent;
     engine::Event<const Dictionary&> LoadSequencesEvent;

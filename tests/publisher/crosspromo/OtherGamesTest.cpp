@@ -568,6 +568,19 @@ TEST_F(OtherGames, ThePictureOfTheStartComesSoonOrNextTime)
     }
 }
 
+TEST_F(OtherGames, ThePictureOfTheStartAlsoComesWithoutACampaignFile)
+{
+    const std::string main = *engine::ReadText(publisher.Server().Folder() + "/configs/main.xml");
+    publisher.Server().Set("/configs/main.xml",
+                           {engine::ReplaceAll(engine::ReplaceAll(main, "campaign.xml", ""), "{server}", publisher.Address(""))});
+    engine::Preferences().SetInt("HX_NUMBER_OF_STARTS", 1);
+    Start();
+    AnswerConsents();
+    Quit();
+    Start();
+    EXPECT_TRUE(Until([] { return Creative()->IsDisplayed(); }, 5));
+}
+
 TEST_F(OtherGames, ThePictureOfTheStartAndTheAdOfAReturnDontLieOnEachOther)
 {
     for (int i = 0; i < 2; ++i)
