@@ -14,9 +14,9 @@ std::shared_ptr<HttpRequest> Download(const std::string& address, DownloadKind k
 {
     constexpr std::size_t megabyte = 1024 * 1024;
     constexpr std::size_t sizes[] = {megabyte, 8 * megabyte, 20 * megabyte};
-    return Http().Get(
-        address,
-        HttpLimits{.time = std::chrono::minutes(10), .silence = std::chrono::seconds(std::max(1, int(silence))), .size = sizes[int(kind)]});
+    return Http().Get(address, HttpLimits{.time = std::chrono::minutes(10),
+                                          .silence = std::chrono::seconds(silence > 0 ? std::max(1, int(silence)) : 30),
+                                          .size = sizes[int(kind)]});
 }
 
 bool IsWebPage(std::string_view text) { return Trim(text).starts_with('<'); }

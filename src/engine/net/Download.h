@@ -21,7 +21,8 @@ enum class DownloadKind
     Song,    ///< up to 20 MB
 };
 
-/// Fetches a file to keep or show. Allows ten minutes, but fails after `silence` seconds in which next to nothing arrives.
+/// Fetches a file to keep or show. Allows ten minutes, but fails after `silence` seconds in which next to nothing arrives; 0 or less means
+/// the 30 seconds that any request may take.
 std::shared_ptr<HttpRequest> Download(const std::string& address, DownloadKind kind, float silence);
 
 /// Whether an answer is HTML where data was expected: the login page of a hotel's network, or a server's error page.
