@@ -31,7 +31,10 @@ void CrossPromoServices::Initialize(AdServices& adServices)
     for (const char* tag : {"AA", "PWF", "CP"})
         ads->providers->Add(tag, provider);
     mechanism = HXCrossPromoMechanism::Instance();
-    On(mechanism->InterstitialWillShowEvent, [] { HubrexEvents::InterstitialWillShowEvent.Raise(); });
+    On(mechanism->InterstitialWillShowEvent, [this] {
+        ads->banners->HideBannerIfShowed();
+        HubrexEvents::InterstitialWillShowEvent.Raise();
+    });
     On(RemoteConfig::Instance().TryShowFirstCPEvent, &CrossPromoServices::TryShowFirstCrossPromo);
     On(RemoteConfig::Instance().NewCrossPromoEvent, [this](const std::string& address) { mechanism->RefreshConfig(address); });
     On(KeltoSceneManager::LoadSceneStarted, [this] {
@@ -60,14 +63,10 @@ void CrossPromoServices::SetConfiguration()
         mechanism->RefreshConfig(address);
 }
 
-/// Hides a banner for a picture, but not for a video.
 void CrossPromoServices::TryShowFirstCrossPromo()
 {
-    NowOrOnce(mechanism->IsAfterInitialization, mechanism->CrossPromoAfterInitEvent, [this] {
-        if (Preferences().Text("HX_CP_START_IS_VIDEO") != "TRUE")
-            ads->banners->HideBannerIfShowed();
-        mechanism->InitFirstAd(ads->AreAllAdsBlocked());
-    });
+    NowOrOnce(mechanism->IsAfterInitialization, mechanism->CrossPromoAfterInitEvent,
+              [this] { mechanism->InitFirstAd(ads->AreAllAdsBlocked()); });
 }
 
 void CrossPromoServices::LoadIcons()

@@ -581,6 +581,24 @@ TEST_F(OtherGames, ThePictureOfTheStartAlsoComesWithoutACampaignFile)
     EXPECT_TRUE(Until([] { return Creative()->IsDisplayed(); }, 5));
 }
 
+TEST_F(OtherGames, ANewConfigurationLeavesTheStripAtTheEndScreen)
+{
+    Start();
+    AnswerConsents();
+    ASSERT_TRUE(Until([] { return Hubrex::IsHubrexReady(); }, 10));
+    StartMission();
+    GameManager::Instance()->StartGame();
+    GameManager::Instance()->PlayEndGameAnimation();
+    ASSERT_TRUE(Until([] { return Creative()->IsDisplayed(HXCrossPromoCreativeType::banner); }, 20));
+    bool hasArrived = false;
+    const engine::Living listener;
+    Hubrex::RefreshConfigSuccessEvent.AddOwned(listener.Life(), [&] { hasArrived = true; });
+    Hubrex::RefreshConfig();
+    ASSERT_TRUE(Until([&] { return hasArrived; }, 10));
+    Wait(1);
+    EXPECT_TRUE(Creative()->IsDisplayed(HXCrossPromoCreativeType::banner));
+}
+
 TEST_F(OtherGames, ThePictureOfTheStartAndTheAdOfAReturnDontLieOnEachOther)
 {
     for (int i = 0; i < 2; ++i)
