@@ -173,10 +173,10 @@ void RemoteConfig::ConfigXmlReadFail(const std::string& address)
             TXLogger::Info("TryGetLocalXml", TXSDK::Utils::Enums::HXLogLevel::LOW);
             TXLogger::Info("Exception while parsing local XML: Local version of XML don't exist ");
             LoadSequencesEvent.Raise({});
+            Preferences().SetInt("HAVE_XML_FROM_SERVER", 0);
         }
         else // a campaign file is missing; the files before it count
             AllConfigXmlsInterpretationEvent.Raise();
-        Preferences().SetInt("HAVE_XML_FROM_SERVER", 0);
     }
     RefreshConfigFailEvent.Raise();
 }

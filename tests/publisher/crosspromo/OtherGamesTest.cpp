@@ -344,6 +344,19 @@ TEST_F(OtherGames, IconsStandWhereTheMenuHasRoomInAnyWindow)
     expectInRooms(IconPlacementVariant::GameSceneEndGameMenu);
 }
 
+TEST_F(OtherGames, IconsReturnToTheMenuThoughACampaignFileIsGone)
+{
+    publisher.Server().Set("/configs/campaign.xml", {.status = "404 Not Found"});
+    engine::Preferences().SetInt("HX_FIRST_FIRST", 1); // at the first start, icons only come after a while
+    Start();
+    AnswerConsents();
+    ASSERT_TRUE(Until([] { return Hubrex::IsHubrexReady(); }, 10));
+    MenuManager::Instance().OpenMenu("Levels");
+    Wait(1);
+    MenuManager::Instance().GoBack();
+    EXPECT_TRUE(Until([&] { return Icons() >= 3; }, 10));
+}
+
 TEST_F(OtherGames, TheWindowMarksWhatThePlayerHas)
 {
     const std::string main = *engine::ReadText(publisher.Server().Folder() + "/configs/main.xml");
