@@ -33,6 +33,13 @@ FailureCause CauseOf(CrashContext context)
     default: return FailureCause::Crash;
     }
 }
+
+/// At least 1: a time limit below the target time would make the mission impossible to win.
+float TimeLimitMultiplier()
+{
+    return HubrexUtil::GetRemoteParameterFloat(RemoteParamName::GAME_CONFIG_TIME_LIMIT_MULTIPLAYER,
+                                               GameConfigDataManager::Instance().Config().TimeSettings->TimeLimitMultiplier, 1, 1000);
+}
 }
 
 void Describe(Names<GameState>& names)
@@ -200,6 +207,8 @@ void GameManager::ResetStateParams(bool combineTime)
 {
     if (CurrentLevelSettings)
     {
+        if (!combineTime) // a later step keeps it: less time than before could end the mission there
+            timeLimitMultiplier = TimeLimitMultiplier();
         ReadTimes(*CurrentLevelSettings);
         if (combineTime)
             TimeLimit += givenTime;
@@ -218,21 +227,17 @@ void GameManager::ResetStateParams(bool combineTime)
 
 void GameManager::ReadTimes(const Levels::LevelSettings& settings)
 {
-    // At least 1: a time limit below the target time would make the mission impossible to win.
-    const float multiplier =
-        HubrexUtil::GetRemoteParameterFloat(RemoteParamName::GAME_CONFIG_TIME_LIMIT_MULTIPLAYER,
-                                            GameConfigDataManager::Instance().Config().TimeSettings->TimeLimitMultiplier, 1, 1000);
     // Negative means no limit. For Baby the level's settings were already multiplied by a negative number, which makes the time of an
     // unlimited level positive again.
     IsInfiniteTime = settings.TargetTime < 0 || Settings::Chosen().GameDifficulty() == GameDifficulty::Baby;
     BestTime = BestTimeDefault = std::abs(settings.TargetTime);
-    TimeLimit = TimeLimitDefault = std::ceil(multiplier * BestTime);
+    TimeLimit = TimeLimitDefault = std::ceil(timeLimitMultiplier * BestTime);
     const auto limit = settings.LevelParameters->find(LevelSettingsParameters::DefaultTimeLimit);
     if (limit != settings.LevelParameters->end())
         if (const float* seconds = limit->second.As<float>())
         {
             BestTimeDefault = *seconds;
-            TimeLimitDefault = multiplier * *seconds;
+            TimeLimitDefault = timeLimitMultiplier * *seconds;
         }
 }
 

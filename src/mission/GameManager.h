@@ -213,7 +213,8 @@ private:
     GameConfiguration::TimeFlow timeFlow{};
     engine::Subscription crashAnswer;
     bool bulletTimeActive = false;
-    float givenTime = 0; ///< seconds added to the time limit; kept in later steps
+    float timeLimitMultiplier = 1; ///< the time limit as a multiple of the target time; kept in later steps
+    float givenTime = 0;           ///< seconds added to the time limit; kept in later steps
 };
 }
 

@@ -737,6 +737,19 @@ TEST(Mission, NoConfigurationTakesItsTimeAway)
     }
 }
 
+TEST(Mission, KeepsItsTimeToTheLastStepThoughTheServerNowGivesLess)
+{
+    Mission mission("level05");
+    const float limit = mission.Game().TimeLimit;
+    Hubrex::Instance()->platformHubrex->UpdateConfiguration({{"GAME_CONFIG_TIME_LIMIT_MULTIPLAYER", "1.5"}});
+    mission.Game().LoadLevel(true);
+    mission.Load();
+    EXPECT_EQ(mission.Game().TimeLimit, limit);
+    mission.Game().RestartLevel();
+    mission.Load();
+    EXPECT_LT(mission.Game().TimeLimit, limit);
+}
+
 TEST(Mission, SurvivesDamagedLevels)
 {
     Mission mission("level03");
