@@ -3,6 +3,7 @@
 #include "RoadInSight.h"
 #include "SeenAndHeard.h"
 #include "Tries.h"
+#include "WholeScene.h"
 #include "base/util/Util.h"
 #include "bench/ThreadTime.h"
 #include "cameras/CameraSettingsManager.h"
@@ -16,6 +17,8 @@
 #include "engine/render/Visibility.h"
 #include "engine/render/Window.h"
 #include "hud/endscreen/FailureReport.h"
+#include "levels/LevelLoader.h"
+#include "mission/GameConfigDataManager.h"
 #include "mission/performance/DevicePerformance.h"
 #include "navigation/EmergencyCheckpoint.h"
 #include "scoring/Score.h"
@@ -297,6 +300,82 @@ TEST_P(Campaign, DISABLED_HoldsNobodyForGood)
     if (CampaignDriver::WaysOf(name).IsMissing())
         GTEST_SKIP();
     NameWhoIsHeld(name, Tries(), GetsAway);
+}
+
+namespace
+{
+/// Opens the loading window and begins the mission that `load` asks for, as the buttons in the menus do. Then waits two seconds.
+template <class Load>
+void Begin(Mission& mission, Load load)
+{
+    MenuManager& menus = MenuManager::Instance();
+    menus.CloseMenu("BackgroundMenu", false);
+    menus.CloseAll(false);
+    load();
+    menus.OpenMenu("Loading", false);
+    mission.Load();
+    mission.Wait(2);
+}
+
+void Choose(const std::string& level)
+{
+    Settings::Chosen().SetLevelName(level);
+    LevelLoader::LoadLevel(KeltoSceneManager::GameSceneName, false);
+}
+
+/// The next mission in the same scenery, by number.
+std::string NeighbourOf(int number)
+{
+    const auto mode = GameConfiguration::GameConfigDataManager::Instance().Config().FindMode(GameMode::Marvoss);
+    const auto scenery = [&](int other) { return mode->TryGetSceneryName(NameOfLevel(other)); };
+    int other = number;
+    do
+        other = other % 75 + 1;
+    while (scenery(other) != scenery(number));
+    return NameOfLevel(other);
+}
+
+/// Drives on until this moment of the mission, or its end.
+void DriveUntil(Mission& mission, float time)
+{
+    CampaignDriver driver(*mission.world.input);
+    mission.RunUntil([&] { return mission.HasEnded(driver) || mission.Game().ElapsedTime > time; }, time + 30);
+    driver.LetGo();
+}
+}
+
+/// Run by "tools/missions --again": after a restart on the way, and after another mission in the same scenery, everything must be as at the
+/// first start.
+TEST_P(Campaign, DISABLED_BeginsAnewEachTime)
+{
+    const std::string name = NameOfLevel(GetParam());
+    Mission mission(name);
+    const auto restart = [&] { mission.Game().RestartLevel(); };
+    const auto choose = [&] { Choose(name); };
+    mission.world.input->NextPads().assign(1, {.name = "Pad", .leftX = 0.4f}); // from now on the screen is that for gamepads
+    mission.Wait(0.2f);
+    mission.world.input->NextPads()[0].leftX = 0;
+    std::vector<WholeScene> usual;
+    for (const bool isRestart : {false, true})
+    {
+        isRestart ? Begin(mission, restart) : Begin(mission, choose);
+        for (int i = 0; i < 3; ++i, mission.Wait(0.7f))
+            usual.emplace_back(mission.world);
+    }
+    const auto compare = [&](const char* when) {
+        for (const std::string& change : WholeScene(mission.world).ChangesSince(usual))
+        {
+            std::printf("%s after %s: %s\n", name.c_str(), when, change.c_str());
+            ADD_FAILURE();
+        }
+    };
+    DriveUntil(mission, 15);
+    Begin(mission, restart);
+    compare("a restart");
+    Begin(mission, [&] { Choose(NeighbourOf(GetParam())); });
+    DriveUntil(mission, 5);
+    Begin(mission, choose);
+    compare("another");
 }
 
 /// Run by "tools/missions --pictures" on an invisible display. PICTURES is the output folder; MOMENTS lists fractions of the drive.
