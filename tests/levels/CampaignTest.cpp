@@ -323,20 +323,20 @@ void Choose(const std::string& level)
     LevelLoader::LoadLevel(KeltoSceneManager::GameSceneName, false);
 }
 
-/// The next mission in the same scenery, by number.
-std::string NeighbourOf(int number)
+/// The mission before this one in the same scenery, or the last one.
+std::string MissionBefore(int number)
 {
     const auto mode = GameConfiguration::GameConfigDataManager::Instance().Config().FindMode(GameMode::Marvoss);
     const auto scenery = [&](int other) { return mode->TryGetSceneryName(NameOfLevel(other)); };
     int other = number;
     do
-        other = other % 75 + 1;
+        other = other == 1 ? 75 : other - 1;
     while (scenery(other) != scenery(number));
     return NameOfLevel(other);
 }
 
 /// Drives on until this moment of the mission, or its end.
-void DriveUntil(Mission& mission, float time)
+void DriveUntil(Mission& mission, float time = 100)
 {
     CampaignDriver driver(*mission.world.input);
     mission.RunUntil([&] { return mission.HasEnded(driver) || mission.Game().ElapsedTime > time; }, time + 30);
@@ -372,8 +372,8 @@ TEST_P(Campaign, DISABLED_BeginsAnewEachTime)
     DriveUntil(mission, 15);
     Begin(mission, restart);
     compare("a restart");
-    Begin(mission, [&] { Choose(NeighbourOf(GetParam())); });
-    DriveUntil(mission, 5);
+    Begin(mission, [&] { Choose(MissionBefore(GetParam())); });
+    DriveUntil(mission);
     Begin(mission, choose);
     compare("another");
 }

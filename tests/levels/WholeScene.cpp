@@ -3,6 +3,7 @@
 #include "base/records/ValueText.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Number.h"
+#include "engine/render/Renderer.h"
 #include "engine/scene/Layers.h"
 #include "engine/sprite/TextSprite.h"
 
@@ -96,7 +97,7 @@ void WholeScene::Note(SceneObject& object, const std::string& path)
         return;
     if (IsCrowd(path))
     {
-        const bool isThere = std::ranges::any_of(object.Children(), [](const Handle<SceneObject>& each) { return each->IsActive(); });
+        const bool isThere = bool(object.FindBelow<Renderer>());
         details[path] = {isThere ? "busy" : "empty", {}};
         return;
     }
