@@ -750,6 +750,19 @@ TEST(Mission, KeepsItsTimeToTheLastStepThoughTheServerNowGivesLess)
     EXPECT_LT(mission.Game().TimeLimit, limit);
 }
 
+TEST(Mission, BeginsWithTheCranesLoadDownAlsoIfTheLastOneEndedBelowIt)
+{
+    Mission mission("level45");
+    const SceneObject& load = *mission.world.Find("DzwigAnim")->FindBelow("load");
+    mission.Start();
+    mission.Put({100, 1.4f, -15}, 90);
+    mission.Wait(3);
+    ASSERT_GT(load.LocalPosition().y, 5);
+    mission.Game().RestartLevel();
+    mission.Load();
+    EXPECT_LT(load.LocalPosition().y, 0.2f);
+}
+
 TEST(Mission, SurvivesDamagedLevels)
 {
     Mission mission("level03");

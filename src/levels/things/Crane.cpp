@@ -1,6 +1,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/object/World.h"
 #include "engine/physics/Collider.h"
+#include "mission/GameManager.h"
 
 using namespace engine;
 
@@ -16,6 +17,10 @@ protected:
     {
         if (const Handle<SceneObject> crane = World::Current().Find("DzwigAnim"))
             craneAnim = crane->Get<ClipPlayer>();
+        const Handle<GameManager> game = GameManager::Instance();
+        if (craneAnim && game)
+            for (Event<>* end : {&game->GameFinished, &game->GameRestart}) // the vehicle vanishes without leaving
+                On(*end, [this] { craneAnim->Play("idle"); });
     }
     void OnTriggerEnter(Collider& collider) override
     {
