@@ -21,7 +21,7 @@ namespace
 /// Traffic cars and pedestrians: each start places them differently, but there are either some or none.
 bool IsCrowd(const std::string& path) { return path == "/People" || path == "/Traffic" || path == "/traffic"; }
 
-/// Objects that are not compared, by a part of their path.
+/// Objects and components that are not compared, by a part of their path.
 constexpr std::array leftOut{
     // taken for good, or tells of the player's progress
     "/Coin",
@@ -33,12 +33,14 @@ constexpr std::array leftOut{
     "/comic/",
     "/tutorials/",
     "/highlight",
+    "/hud/cameras",
     // moves with the sea, the wind or by chance
     "/adrift",
     "/buoy_",
     "/Drifting",
     "/under way",
     "/Yacht",
+    "/LifeRaft",
     "/gulls",
     "/songbirds",
     "/rain",
@@ -51,8 +53,14 @@ constexpr std::array leftOut{
     "/messages/",
     "/road_arrow",
     "/splash",
+    "/binoculars/tap",
+    "/glow of a crash",
+    "/time rewind/",
+    "/Roadside Camera",
+    " StageObjectAnimation",
     "/WaypointArrow/eye",
     "what the camera looks at",
+    "what is backed up to",
 };
 bool IsLeftOut(const std::string& path)
 {
@@ -119,6 +127,8 @@ void WholeScene::Note(SceneObject& object, const std::string& path)
 
 void WholeScene::Note(Component& component, const std::string& name)
 {
+    if (IsLeftOut(name))
+        return;
     const Type& type = component.ComponentType();
     const void* whole = dynamic_cast<void*>(&component);
     details[name] = {component.IsEnabled() ? "on" : "off", {}};
