@@ -40,8 +40,8 @@ void MenuWindow::Begin(MenuState state)
 void MenuWindow::Finish()
 {
     StopListening();
-    if (currentMenuState == MenuState::Closing && !IsAnimationMovementDefined())
-        ResetPlacementDisabled();
+    if (currentMenuState == MenuState::Closing)
+        SetDisabledPlacement(); // also after its animation, during which the screen may have grown
     Complete();
 }
 
@@ -70,7 +70,6 @@ void MenuWindow::CloseImmediate()
 {
     StopCurrentAnimation();
     Begin(MenuState::Closing);
-    SetDisabledPlacement();
     Finish();
 }
 

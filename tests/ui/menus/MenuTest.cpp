@@ -1,6 +1,7 @@
 #include "base/startup/KeltoSceneManager.h"
 #include "engine/data/File.h"
 #include "ui/TestGui.h"
+#include "ui/layout/BoundsObject.h"
 #include "ui/layout/ScreenChangeHandler.h"
 #include "ui/menus/Credits.h"
 #include "ui/menus/MenuManager.h"
@@ -168,6 +169,23 @@ TEST_F(MenuTest, AClosedWindowStaysOutsideAScreenThatGrows)
         gui.Frame();
         EXPECT_EQ(window->Position().x, float(width));
     }
+}
+
+TEST_F(MenuTest, AWindowThatClosesWhileTheScreenGrowsLeavesIt)
+{
+    gui.New<ScreenChangeHandler>();
+    engine::Screen::Current().width = 300;
+    const auto window = Window("W", true);
+    AnimationData& move = window->stageObjectAnimation->animationData.front();
+    move.positionFromType = PositionType::ScreenEdgeOutside;
+    move.positionFromEdge = ScreenEdgePosition::Right;
+    window->stageObjectAnimation->boundsObject = window->Object().Add<BoundsObject>();
+    menus.OpenMenu("W", false);
+    menus.CloseMenu("W");
+    gui.Run(0.1f);
+    engine::Screen::Current().width = 400;
+    gui.Run(0.2f);
+    EXPECT_GE(window->Position().x, 200);
 }
 
 TEST_F(MenuTest, ElementsInsideComeAfterTheWindowAndGoBeforeIt)
