@@ -274,14 +274,15 @@ won = [
     for n in (1, 2, 3)]
 won = thing("won", children=won, StarsBar={
     "elapsedTime": "../../clock/left", "stars": [{"starAnimation": f"./won {n}", "starOn": f"./won {n}/on"} for n in (1, 2, 3)]})
-slide = thing("slide", 0, 28, 0, [
+readout = thing("readout", 0, 0, 0, [
     panel("panel-hud", 0, 0, 63, 15, z=1),
     text("0", 0, 2.4, 8, align="centre", name="points"),
     text("", 0, -4.4, 3.4, YELLOW, align="centre", name="multiplier"),
 ], GuiTranslateObject={"useLocalPos": True, "delta": True, "hideOrDeltaPos": [0, 50, 0], "hideAtAwake": True, "speed": 4})
+slide = thing("slide", 0, 28, 0, [readout], **pinned("Top", 0, 28, 63, 15))
 drift = points_plate(
     "drift", "drift", "DriftReadout", [small_star(i + 1, share) for i, share in enumerate(EDGES)] + [won], [slide], clock=True,
-    currentPointValueTxt="./slide/points", currentMultiplierTxt="./slide/multiplier", txtObject="./slide",
+    currentPointValueTxt="./slide/readout/points", currentMultiplierTxt="./slide/readout/multiplier", txtObject="./slide/readout",
     greenCol=YELLOW, redCol=PALE_RED, whiteCol=WHITE)
 
 reward = text("", -3.6, -2, 4.4, name="reward") | {"Label": {"scaleToArea": True, "limitBoxSize": [12.6, 20]}}
@@ -300,7 +301,7 @@ def leaving(name, way, children, aside=0):
 
 
 # These leave to the nearest edge, not with what stands above.
-comfort["children"][2:] = [leaving("dashboard", -114, comfort["children"][2:])]
+comfort["children"][2:] = [leaving("dashboard", -114, comfort["children"][2:4]), leaving("for passengers", 0, comfort["children"][4:], 50)]
 wipers = leaving("in the rain", 0, [wipers], 24)
 parking = leaving("in the bay", 20, [parking])
 

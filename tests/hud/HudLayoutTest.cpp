@@ -1,5 +1,6 @@
 #include "TestHud.h"
 #include "engine/render/Quality.h"
+#include "engine/sprite/Frame.h"
 #include "hud/CrashInvulnerabilityIndicator.h"
 #include "hud/layout/HUDElementAnimationController.h"
 #include "hud/layout/HideBehindMenus.h"
@@ -68,6 +69,27 @@ TEST(PanelScaler, WhatStandsAtTheEdgeCanBePressedOnEveryScreen)
         mission.Wait(0.1f);
         for (const char* button : {"pause", "camera", "seatbelt", "siren", "horn"})
             EXPECT_TRUE(PlaceToPress(*mission.world.Find(button)->FindBelow<ObserverCollider>())) << button << " at " << screen.width;
+    }
+}
+
+TEST(HUD, WhatIsHiddenLiesOutsideAnUprightWindowToo)
+{
+    struct Case
+    {
+        const char *level, *panel;
+        bool atEnd;
+    };
+    for (const Case& c : {Case{"level14", "readout", false}, Case{"level18", "seatbelt", true}})
+    {
+        Mission mission(c.level);
+        Screen::Current() = {500, 800};
+        mission.Wait(0.1f);
+        if (c.atEnd)
+            mission.Game().PlayEndGameAnimation();
+        mission.Wait(0.5f);
+        const Bounds panel = mission.world.Find(c.panel)->FindBelow<Frame>()->WorldBounds();
+        const Vector2 screen = PlacementManager::Instance().ScreenWorldSize();
+        EXPECT_TRUE(panel.Min().x > screen.x / 2 || panel.Min().y > screen.y / 2) << c.panel;
     }
 }
 
