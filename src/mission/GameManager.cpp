@@ -275,12 +275,7 @@ void GameManager::SetGamePaused(bool pause)
     GameClock& clock = GameTime();
     if (!pause)
         return clock.SetScale(lastTimeScale);
-    if (bulletTimeActive)
-    {
-        StopRoutines("UpauseBulletTimeRoutine");
-        clock.SetScale(lastTimeScale);
-        bulletTimeActive = false;
-    }
+    EndBulletTime();
     if (clock.Scale() != 0)
         lastTimeScale = clock.Scale();
     clock.SetScale(0);
@@ -293,6 +288,14 @@ void GameManager::UnpauseBulletTime()
     PauseLevel(false);
     bulletTimeActive = true;
     StartRoutine(UpauseBulletTimeRoutine(), "UpauseBulletTimeRoutine");
+}
+
+void GameManager::EndBulletTime()
+{
+    if (!std::exchange(bulletTimeActive, false))
+        return;
+    StopRoutines("UpauseBulletTimeRoutine");
+    GameTime().SetScale(lastTimeScale);
 }
 
 Routine GameManager::UpauseBulletTimeRoutine()

@@ -186,6 +186,7 @@ protected:
     void OnQuit() override { PauseLevel(false); }
 
     void SetState(Gameplay::GameState state);
+    void EndBulletTime(); ///< time runs at its full speed at once
     /// For the newly loaded level. A later step of a mission keeps the elapsed time: combineTime.
     void ResetStateParams(bool combineTime);
 

@@ -37,6 +37,7 @@ void MissionRun::PlayEndGameAnimation(Gameplay::GameResult result)
     const PreferenceStore::Together starsAndCoins;
     if (Settings::GameSettings::Instance().levelSettings.GameplayType() == GameplayType::SinglePlayer)
         SaveLevelScore();
+    EndBulletTime(); // the animation restores the time scale that it finds, for the closing dialogue
     EndGameAnimation->Play();
     EndGameAnimationStarted.Raise();
 }

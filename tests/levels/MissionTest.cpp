@@ -9,6 +9,7 @@
 #include "levels/PreciseParkingFinish.h"
 #include "menus/MenuCommands.h"
 #include "mission/CrashHandling.h"
+#include "mission/EndingShow.h"
 #include "mission/level/GameFinishMonitor.h"
 #include "mission/level/LevelDataManager.h"
 #include "navigation/EmergencyCheckpoint.h"
@@ -116,6 +117,17 @@ TEST(Mission, IsWonWhateverIsHitAfterTheGoal)
     EXPECT_EQ(mission.Game().GameState(), GameState::EndGameAnimation);
     mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 3);
     EXPECT_EQ(mission.Game().GameResult, GameResult::Finished);
+}
+
+TEST(Mission, EndsAtFullSpeedThoughTheGoalIsReachedInSlowMotion)
+{
+    Mission mission("level03");
+    mission.Start();
+    mission.Put({-49.5f, 0.1f, -72}, 180);
+    mission.Game().UnpauseBulletTime();
+    EXPECT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameAnimation; }, 0.9f));
+    EXPECT_TRUE(mission.RunUntil([&] { return !mission.Game().EndGameAnimation->IsPlaying(); }, 3));
+    EXPECT_EQ(GameTime().Scale(), 1);
 }
 
 TEST(Mission, IsLostWhenTheTimeIsUp)
