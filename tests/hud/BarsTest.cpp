@@ -109,6 +109,10 @@ TEST_F(BarsTest, EachTargetTimeCostsAStar)
     }
     Load(30);
     EXPECT_EQ(kept(), 3);
+    ShownAt(30);
+    progress->Object().SetActive(false); // a menu opens while the star is being lost
+    progress->Object().SetActive(true);
+    EXPECT_EQ(kept(), 2);
 }
 
 TEST_F(BarsTest, TheOneStarBlinksBeforeTheTimeIsUp)

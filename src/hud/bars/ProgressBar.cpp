@@ -38,6 +38,19 @@ void ProgressBar::Keep(const Handle<Sprite>& star)
     star->Object().SetLocalScale(Vector3::One());
 }
 
+void ProgressBar::Lose(const Handle<Sprite>& star)
+{
+    star->SetPictureName(starLost);
+    star->Object().SetLocalScale(Vector3::One());
+}
+
+/// A menu may have hidden the bar while a star was being lost.
+void ProgressBar::OnEnable()
+{
+    for (std::size_t i = 0; i < starIndex; ++i)
+        Lose(stars[i]);
+}
+
 void ProgressBar::OnStart() { On(GameManager::Instance()->LevelLoaded, &ProgressBar::Reset); }
 
 /// The first of three stars is for getting there at all.
@@ -96,7 +109,6 @@ Routine ProgressBar::LoseStar(Handle<Sprite> star)
             AudioManager::Announce("sounds/star-lost");
     }
     co_await AnimationContainers::Animator::ScaleToRealTime(&star->Object(), Vector3::One() * 1.2f, 0.25f);
-    star->SetPictureName(starLost);
-    star->Object().SetLocalScale(Vector3::One());
+    Lose(star);
 }
 }

@@ -26,10 +26,12 @@ public:
 
 protected:
     void OnStart() override;
+    void OnEnable() override;
     void OnUpdate() override;
 
 private:
     static void Keep(const engine::Handle<engine::Sprite>& star);
+    static void Lose(const engine::Handle<engine::Sprite>& star);
     std::size_t StarsToLose() const;
     void Reset();
     engine::Routine LoseStar(engine::Handle<engine::Sprite> star);
