@@ -214,12 +214,17 @@ TEST(HideBehindMenus, IsThereWhileThePlayerDrives)
     window->Add<HitBox>();
     window->Add<MenuWindow>();
     window->SetActive(true);
+    const Handle<StageObjectAnimation> slide = Slide(hud);
+    slide->Object().SetParent(panel);
     hud.Frame();
+    slide->Play();
+    hud.Run(0.2f);
     MenuManager::Instance().OpenMenu("PauseMenu");
     hud.Frame();
     EXPECT_FALSE(panel->IsActive());
     MenuManager::Instance().CloseMenu("PauseMenu");
     EXPECT_TRUE(panel->IsActive());
+    EXPECT_EQ(slide->Position().x, 10) << "not stuck on its way";
     hud.game->GameFinished.Raise();
     EXPECT_FALSE(panel->IsActive());
     hud.game->LevelLoaded.Raise();

@@ -3,6 +3,7 @@
 #include "mission/GameManager.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/menus/MenuWindow.h"
+#include "ui/tweens/StageObjectAnimation.h"
 
 #include <algorithm>
 
@@ -18,14 +19,22 @@ void HideBehindMenus::OnStart()
     MenuManager& menus = MenuManager::Instance();
     On(menus.MenuOpened, [this](MenuWindow& menu) {
         if (menu.windowType != MenuWindowType::IndependentWindow)
-            Object().SetActive(false);
+            Hide();
     });
     On(menus.MenuClose, [this](MenuWindow& menu) { ShowUnlessBehind(&menu); });
     if (const engine::Handle<GameManager> game = GameManager::Instance())
     {
-        On(game->GameFinished, [this] { Object().SetActive(false); });
+        On(game->GameFinished, &HideBehindMenus::Hide);
         On(game->LevelLoaded, [this] { ShowUnlessBehind(nullptr); });
     }
+}
+
+void HideBehindMenus::Hide()
+{
+    for (const engine::Handle<StageObjectAnimation>& animation : FindAllBelow<StageObjectAnimation>())
+        if (animation->timeMode == AnimationContainers::TimeMode::RealTime) // the others are countdowns, which go on later
+            animation->Complete();
+    Object().SetActive(false);
 }
 
 void HideBehindMenus::ShowUnlessBehind(const MenuWindow* closing)

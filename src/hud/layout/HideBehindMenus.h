@@ -13,6 +13,7 @@ protected:
     void OnStart() override;
 
 private:
+    void Hide();
     void ShowUnlessBehind(const MenuWindow* closing);
 };
 }

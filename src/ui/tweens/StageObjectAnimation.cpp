@@ -101,6 +101,15 @@ void StageObjectAnimation::Stop()
     AnimationStopped.Raise(*this);
 }
 
+void StageObjectAnimation::Complete()
+{
+    if (!isPlaying || isPaused)
+        return;
+    player.Stop();
+    isPlaying = false;
+    Show(isReversed, animationTime);
+}
+
 void StageObjectAnimation::Pause()
 {
     if (isPaused)

@@ -61,6 +61,7 @@ public:
     void SetLastFrame() { Show(false, animationTime); }
     void SetLastFrameReversed() { Show(true, animationTime); }
     void Stop();
+    void Complete(); ///< jumps to the end of a playback; no event
     void Pause();
     void UnPause();
 
