@@ -72,9 +72,8 @@ void Label::SetText(const std::string& text)
     if (startScale == engine::Vector2())
         startScale = font.Scale();
     font.SetScale(startScale);
-    const engine::Vector3 size = font.WorldBounds().Size();
-    const engine::Vector3& own = Object().LocalScale();
-    const float fit = std::min(limitBoxSize.x / size.x * own.x, limitBoxSize.y / size.y * own.y);
+    const engine::Rect size = font.LocalRect(); // not in the world, where a window is smaller on a narrow screen
+    const float fit = std::min(limitBoxSize.x / size.width, limitBoxSize.y / size.height);
     if (fit < 1)
         font.SetScale(startScale * fit);
 }

@@ -1,5 +1,10 @@
 #include "ui/widgets/Label.h"
 
+#include "engine/data/ResourceStore.h"
+#include "engine/sprite/Font.h"
+#include "engine/sprite/TextSprite.h"
+#include "ui/TestGui.h"
+
 #include <gtest/gtest.h>
 
 namespace Trevalo
@@ -23,5 +28,24 @@ TEST(Label, FormatsNumbersAndLeavesTheRest)
                           {"2.5", Float, "2.50"},
                           {"1000", Currency, "1000"}})
         EXPECT_EQ(Label::FormatText(c.text, c.format), c.shown);
+}
+
+TEST(Label, FitsItsAreaAlsoInASmallerWindow)
+{
+    TestGui gui;
+    for (const float scale : {1.0f, 0.5f})
+    {
+        const engine::Handle<engine::SceneObject> window = gui.NewObject("window"), object = gui.NewObject("title", window);
+        window->SetLocalScale({scale, scale, 1});
+        engine::TextSprite& text = *object->Add<engine::TextSprite>();
+        text.SetFont(engine::Resources().Load<engine::Font>("fonts/Lato-Black"));
+        const engine::Handle<Label> label = object->Add<Label>();
+        label->scaleToArea = true;
+        label->limitBoxSize = {20, 10};
+        label->SetText("Park, then find the caller");
+        EXPECT_NEAR(text.LocalRect().width, 20, 0.1f) << scale;
+        label->SetText("I");
+        EXPECT_EQ(text.Scale().x, 1) << "it never grows";
+    }
 }
 }
