@@ -88,6 +88,7 @@ void ConsentManager::OnCreate()
 }
 
 bool ConsentManager::IsUE() const { return HXLocalizationManager::IsInEu(); }
+bool ConsentManager::IsCountryKnown() const { return !consentOn || HXLocalizationManager::IsCountryKnown(); }
 engine::Handle<HXConsentManager> ConsentManager::GetConsentManager() { return engine::World::Current().Find<HXConsentManager>(); }
 
 bool ConsentManager::IsConsentRequired(ConsentType kind) const
@@ -106,12 +107,14 @@ bool ConsentManager::HasConsent(ConsentType kind) const
 
 void ConsentManager::ApplyConfig(const StringUtils::Dictionary& config)
 {
-    if (ConsentsStart())
+    if (consentStart)
         return;
     const std::string off = StringUtils::GetString(config, TXSDK::Params::RemoteParameterKeys::HX_CONSENT_OFF);
     TXLogger::Info("Get remote parameter HX_CONSENT_OFF: " + off);
     if (off == "TRUE")
         return TurnConsentOff();
+    if (ConsentsStart())
+        return;
     RemoteConfig::Instance().WaitForConsentsEvent.Raise();
     ConsentStart(StringUtils::GetString(config, "HX_CONSENT_ENDPOINT"), StringUtils::GetString(config, "HX_CONSENT_TIMOEUT"),
                  StringUtils::GetString(config, "HX_CONSENT_COUNTRIES"), StringUtils::GetString(config, "HX_CONSENT_STYLE"));

@@ -48,6 +48,9 @@ public:
     bool IsRefused(ConsentType kind) const { return isAnswered && !HasConsent(kind); }
     /// False while an answer that the law requires is missing. ConsentsReadyEvent follows once it is known.
     bool IsAnswerKnown() const { return isAnswered || !consentOn || !IsUE(); }
+    /// Whether the player's country has been found, or doesn't matter since consents are turned off. Before that, HasConsent allows
+    /// everything, even what the player has refused at an earlier start.
+    bool IsCountryKnown() const;
     const Agreements& GetConsents() const { return consents; }
     /// Whether the player is in a country where the law requires consent.
     bool IsUE() const;

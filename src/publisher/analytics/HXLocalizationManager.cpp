@@ -24,14 +24,20 @@ constexpr const char* euNetworks[] = {"232", "242", "230", "231", "225", "295", 
 constexpr const char* satellite = "901"; ///< code of networks that belong to no country
 
 const engine::Registered<HXLocalizationManager> registered;
+
+bool NamesCountry(const std::string& mccCode) { return !mccCode.empty() && mccCode != satellite; }
+
+const std::string& CountryOf(const std::string& countryByIp, const std::string& deviceRegion)
+{
+    return countryByIp == HXLocalizationManager::unknown ? deviceRegion : countryByIp;
+}
 }
 
 bool IsConsentArea(const std::string& mccCode, const std::string& countryByIp, const std::string& deviceRegion)
 {
-    if (!mccCode.empty() && mccCode != satellite)
+    if (NamesCountry(mccCode))
         return std::ranges::find(euNetworks, mccCode) != std::end(euNetworks);
-    const std::string& country = countryByIp == HXLocalizationManager::unknown ? deviceRegion : countryByIp;
-    return std::ranges::find(euCountries, country) != std::end(euCountries);
+    return std::ranges::find(euCountries, CountryOf(countryByIp, deviceRegion)) != std::end(euCountries);
 }
 
 engine::Handle<HXLocalizationManager> HXLocalizationManager::Instance()
@@ -44,10 +50,15 @@ engine::Handle<HXLocalizationManager> HXLocalizationManager::Instance()
     return made;
 }
 
+bool HXLocalizationManager::IsCountryKnown()
+{
+    return NamesCountry(MccCode()) || !CountryOf(Instance()->countryByIp, Instance()->deviceRegion).empty();
+}
+
 void HXLocalizationManager::OnCreate()
 {
     mccCode = HXNativeUtils::GetMCC();
-    isReadyForConsent = !mccCode.empty() && mccCode != satellite;
+    isReadyForConsent = NamesCountry(mccCode);
     deviceRegion = HubrexBase::GetDeviceLocalization();
     isInEU = IsConsentArea(mccCode, countryByIp, deviceRegion);
     StartRoutine(LoadLocalizationByIp());

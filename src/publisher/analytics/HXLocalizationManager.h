@@ -23,6 +23,8 @@ public:
     static bool IsReady() { return Instance()->isReady; } ///< a look-up has ended
     /// Whether the country is known well enough to decide if the player has to be asked.
     static bool IsReadyForConsent() { return Instance()->isReadyForConsent; }
+    /// Whether any source has named the country. If none has, as after a start without network, IsInEu is false but may be wrong.
+    static bool IsCountryKnown();
 
 protected:
     void OnCreate() override;

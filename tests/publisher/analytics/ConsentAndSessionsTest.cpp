@@ -162,6 +162,21 @@ TEST_F(Consent, SessionsOfDaysWithoutNetworkArriveLaterInTheirOrder)
     EXPECT_EQ(Arrived("refused"), Lines());
 }
 
+TEST_F(Consent, WithoutACountryStatisticsWaitUnlessConsentsAreOff)
+{
+    const auto sessions = [&] { return Arrived("event session_start").size(); };
+    publisher.Server().Set("/geo/me", {"", "500 Internal Server Error"});
+    Start();
+    Wait(15);
+    EXPECT_EQ(sessions(), 0u) << "the player may have refused them at an earlier start";
+    Quit();
+
+    const std::string main = *engine::ReadText(publisher.Server().Folder() + "/configs/main.xml");
+    publisher.Server().Set("/configs/main.xml", {engine::ReplaceAll(main, "FALSE</HX_CONSENT_OFF>", "TRUE</HX_CONSENT_OFF>")});
+    Start();
+    EXPECT_TRUE(Until([&] { return sessions() == 2; }, 10));
+}
+
 TEST_F(Consent, AProxyThatIsDownForAWhileMakesNoEventCountTwice)
 {
     const std::string main = *engine::ReadText(publisher.Server().Folder() + "/configs/main.xml");

@@ -8,7 +8,6 @@
 #include "engine/net/HttpClient.h"
 #include "engine/net/HttpRequest.h"
 #include "publisher/analytics/ConsentManager.h"
-#include "publisher/analytics/HXLocalizationManager.h"
 #include "publisher/common/HubrexBase.h"
 
 #include <algorithm>
@@ -25,7 +24,7 @@ const engine::Registered<Sender> registered;
 bool MaySend()
 {
     const engine::Handle<ConsentManager> consents = ConsentManager::Instance();
-    return HXLocalizationManager::IsReadyForConsent() && consents && consents->HasConsent(ConsentManager::ConsentType::analytics);
+    return consents && consents->IsCountryKnown() && consents->HasConsent(ConsentManager::ConsentType::analytics);
 }
 
 /// Customer updates are always sent, events only if the player's sampling allows it.
