@@ -43,6 +43,8 @@ std::string CurrentWindow() { return NameOfWindow(MenuManager::Instance().Curren
 bool InMenuScene(const std::string& = {}) { return KeltoSceneManager::CurrentSceneEquals(KeltoSceneManager::MenuSceneName); }
 bool InGameScene() { return KeltoSceneManager::CurrentSceneEquals(KeltoSceneManager::GameSceneName); }
 bool AtEndScreen(const std::string& = {}) { return InGameScene() && CurrentWindow() == "EndGameMenu" && GameManager::Instance(); }
+/// For a restart, before which the end screen has already closed.
+bool AfterTheEnd(const std::string&) { return GameManager::Instance()->GameState() == GameState::EndGameScreen; }
 bool Always(const std::string&) { return true; }
 
 // The parameters of events.
@@ -95,7 +97,7 @@ bool IsUnlockOffer(const std::string& window, const char* over)
 constexpr ActivityEvent events[] = {
     {Source::GameStarted, Always, "STARTED", LevelContext},
     {Source::GameRestart, Always, "RESTARTED", LevelContext},
-    {Source::GameRestart, AtEndScreen, "END_SCREEN_RETRY_LEVEL", LevelIndex},
+    {Source::GameRestart, AfterTheEnd, "END_SCREEN_RETRY_LEVEL", LevelIndex},
     {Source::Failed, Always, "CRASHED", LevelContext},
     {Source::Finished, Always, "FINISHED", LevelContext},
     {Source::MenuOpened, [](const std::string& window) { return window == "GameMode" && InGameScene(); }, "RESTART_GAME_MODE_OPENED",

@@ -89,6 +89,9 @@ TEST(StatsTracking, NamesTheMissionThatIsPlayed)
     mission.Load();
     mission.Start();
     end(GameResult::Failed);
+    MenuManager::Instance().CloseAll(false); // as the button "Again" does
+    mission.Game().RestartLevel();
+    mission.Load();
     Settings::Chosen().SetGameDifficulty(GameDifficulty::Kids);
     next("level04");
     end(GameResult::Finished);
@@ -102,7 +105,9 @@ TEST(StatsTracking, NamesTheMissionThatIsPlayed)
                                             "STARTED" + fifth,
                                             "CRASHED" + fifth,
                                             "FAILED_IN_FIRST_QUARTER_LEVEL LevelIndex=5",
-                                            "TRIES_SKIPPED_LEVEL LevelIndex=5 triesCount=2",
+                                            "RESTARTED" + fifth,
+                                            "END_SCREEN_RETRY_LEVEL LevelIndex=5",
+                                            "TRIES_SKIPPED_LEVEL LevelIndex=5 triesCount=3",
                                             "FAILED_IN_FIRST_QUARTER_LEVEL LevelIndex=5",
                                             "STARTED" + fourth,
                                             "FINISHED" + fourth,
