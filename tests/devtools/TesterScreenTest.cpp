@@ -165,6 +165,22 @@ TEST_F(TesterScreen, AnAddressWithoutAConfigurationEndsInAPopup)
     EXPECT_TRUE(Until([&] { return Sees("ADS_CAMPAIGN"); }, 10));
 }
 
+TEST_F(TesterScreen, StatisticsGoOnAfterAllPreferencesWereCleared)
+{
+    publisher.Server().Set("/geo/me", {R"({"country": "US"})"});
+    const auto arrives = [&](std::size_t sessions) { return Until([&] { return Arrived("event session_start").size() == sessions; }, 10); };
+    StartForTesters();
+    ASSERT_TRUE(arrives(1));
+    Stroke();
+    Press("Clear all Prefs");
+    Stroke();
+    world->SetPaused(true);
+    services.clock->Advance(std::chrono::minutes(10));
+    world->SetPaused(false);
+    EXPECT_TRUE(arrives(2));
+    EXPECT_EQ(Arrived("refused"), std::vector<std::string>());
+}
+
 TEST_F(TesterScreen, WithoutTheServersWordTheStrokeDoesNothing)
 {
     publisher.Server().Set("/configs/main.xml", {.body = "<config><HX_CONSENT_OFF>TRUE</HX_CONSENT_OFF></config>"});

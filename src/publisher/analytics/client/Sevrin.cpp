@@ -76,8 +76,6 @@ void Sevrin::Initialize(const std::string& token, const std::string& appVersion,
         deviceProperties.Set(key, value);
     if (!appVersion.empty())
         deviceProperties.Set("app_version", appVersion);
-    if (Preferences().Text(cookieKey).empty())
-        Preferences().SetText(cookieKey, machine.deviceId);
 
     commandQueue = std::make_shared<Storage::PersistentCommandQueue>("events");
     const engine::Handle<Sender::Sender> sender = engine::World::Current().New<Sender::Sender>("Sevrin Tasklets");
@@ -87,6 +85,8 @@ void Sevrin::Initialize(const std::string& token, const std::string& appVersion,
 
 Json Sevrin::CustomerIds() const
 {
+    if (Preferences().Text(cookieKey).empty()) // at the first start, or after testers have cleared all preferences
+        Preferences().SetText(cookieKey, engine::Machine().deviceId);
     Json ids = Json::Object();
     for (const char* key : {cookieKey, registeredKey})
         if (const std::string id = Preferences().Text(key); !id.empty())
