@@ -284,7 +284,13 @@ bool ProvidersGUI::StartAd(const std::string& tag, IProvider& provider, HXAdType
             return false;
         bannerShown = tag;
         return true;
-    default: return adIsCurrentlyDisplayed = dynamic_cast<IAdsProvider&>(provider).ShowAd(adVariant);
+    default:
+        IAdsProvider& ads = dynamic_cast<IAdsProvider&>(provider);
+        Once(ads.AdFailEvent, [=, this] {
+            if (ShowsAd())
+                TellFailure(tag, adType);
+        });
+        return adIsCurrentlyDisplayed = ads.ShowAd(adVariant);
     }
 }
 
@@ -292,18 +298,23 @@ void ProvidersGUI::ShowAd(const std::string& tag, IProvider& provider, HXAdType 
 {
     const std::string what = "ShowAd " + engine::NameOf(adType);
     TXLogger::Info(what + ", provider: " + tag, this);
-    bool isShown = false;
     try
     {
-        isShown = StartAd(tag, provider, adType);
+        if (StartAd(tag, provider, adType))
+            return TXLogger::Info(what + " SUCCESS for " + tag, this);
     }
     catch (const std::exception& error)
     {
         TXLogger::Warning(std::string("ShowAd Exception: ") + error.what(), this);
-        adIsCurrentlyDisplayed = false;
     }
-    TXLogger::Info(what + (isShown ? " SUCCESS for " : " FAIL for ") + tag, this);
-    if (!isShown)
-        Hubrex::ShowPopup("ShowAd FAIL", what + " FAILED for " + tag + "\nCheck log for more info.", "OK");
+    TellFailure(tag, adType);
+}
+
+void ProvidersGUI::TellFailure(const std::string& tag, HXAdType adType)
+{
+    adIsCurrentlyDisplayed = false;
+    const std::string what = "ShowAd " + engine::NameOf(adType);
+    TXLogger::Info(what + " FAIL for " + tag, this);
+    Hubrex::ShowPopup("ShowAd FAIL", what + " FAILED for " + tag + "\nCheck log for more info.", "OK");
 }
 }

@@ -22,6 +22,8 @@ class ProvidersGUI : public engine::Component
 public:
     void ShowProvidersGUI();
     void HideProvidersGUI() { hidden = true; }
+    /// Whether an ad that was started here is on the screen.
+    bool ShowsAd() const { return !hidden && adIsCurrentlyDisplayed; }
 
 protected:
     void OnCreate() override;
@@ -43,8 +45,8 @@ private:
     void DrawConfig(const engine::Rect& at);
     void DrawProviders(const engine::Rect& at);
     void DrawTests(engine::Rect at, const std::string& tag, IProvider& provider);
-    /// Shows a popup if the ad fails.
     void ShowAd(const std::string& tag, IProvider& provider, HXAdType adType);
+    void TellFailure(const std::string& tag, HXAdType adType);
     bool StartAd(const std::string& tag, IProvider& provider, HXAdType adType);
     void HideBanner();
 

@@ -167,7 +167,7 @@ void TesterGUI::ShowScreen(DisplayScreen nextScreenToShow)
 
 void TesterGUI::OnGui()
 {
-    if (EnableGUI && !hidden)
+    if (EnableGUI && !hidden && !providersGUI->ShowsAd()) // the tools would cover the button that closes the ad
         DrawTools();
 }
 

@@ -285,19 +285,25 @@ TEST_F(TesterScreen, AProviderIsTriedOutOfTurn)
     EXPECT_TRUE(Sees("ShowAd FAIL"));
     Press("OK");
     network->shows = true;
-    ASSERT_TRUE(Until([&] { return Sees("Show AD"); }, 3));
-    Press("Show AD");
-    EXPECT_FALSE(Sees("Refresh Providers")) << "the ad is in front";
-    Hubrex::EndOfAdEvent.Raise();
-    Frame();
-    EXPECT_TRUE(Sees("Refresh Providers"));
+    for (const bool fails : {true, false})
+    {
+        ASSERT_TRUE(Until([&] { return Sees("Show AD"); }, 3));
+        Press("Show AD");
+        EXPECT_FALSE(Sees("Refresh Providers") || Sees("Open HELP")) << "the ad is in front";
+        (fails ? network->AdFailEvent : Hubrex::EndOfAdEvent).Raise();
+        Frame();
+        EXPECT_EQ(Sees("ShowAd FAIL"), fails);
+        if (fails)
+            Press("OK");
+        EXPECT_TRUE(Sees("Refresh Providers") && Sees("Open HELP"));
+    }
     Press("Show BANNER");
     Press("Hide BANNER");
     const std::string log = AdLog::Take();
     std::string asked;
     for (const std::string_view line : engine::Split(log, '\n'))
         asked += std::string(line.substr(line.find(' ') + 1)) + ". ";
-    EXPECT_EQ(asked, "A loads TesterGUI. A refuses TesterGUI. A shows TesterGUI. A has a strip. A hides its strip. . ");
+    EXPECT_EQ(asked, "A loads TesterGUI. A refuses TesterGUI. A shows TesterGUI. A shows TesterGUI. A has a strip. A hides its strip. . ");
 }
 
 TEST_F(TesterScreen, OnceItWasOpenMissionsHaveThePanelForThePicture)
