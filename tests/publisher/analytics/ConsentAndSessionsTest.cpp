@@ -177,6 +177,17 @@ TEST_F(Consent, WithoutACountryStatisticsWaitUnlessConsentsAreOff)
     EXPECT_TRUE(Until([&] { return sessions() == 2; }, 10));
 }
 
+TEST_F(Consent, PlayersWithSlowMachinesAreCountedToo)
+{
+    publisher.Server().Set("/geo/me", {R"({"country": "US"})"});
+    Start();
+    const auto isCounted = [&] {
+        services.clock->Advance(std::chrono::milliseconds(46)); // 15 frames a second
+        return !Arrived("event session_start").empty();
+    };
+    EXPECT_TRUE(Until(isCounted, 10));
+}
+
 TEST_F(Consent, AProxyThatIsDownForAWhileMakesNoEventCountTwice)
 {
     const std::string main = *engine::ReadText(publisher.Server().Folder() + "/configs/main.xml");
