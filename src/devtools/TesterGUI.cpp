@@ -22,6 +22,8 @@
 #include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/sdk/platform/PlatformHubrex.h"
 
+#include <algorithm>
+
 using TXSDK::Utils::HXUtils;
 using TXSDK::Utils::TXLogger;
 using TXSDK::Utils::Enums::HXLogLevel;
@@ -111,11 +113,13 @@ void TesterGUI::OnUpdate()
     if (!EnableGUI)
         return;
     const engine::InputState& input = engine::Input().Everything(); // the stroke may begin on a button of this screen
-    if (input.mouseDown[0])
+    const auto finger = std::ranges::find_if(input.touches, [](const engine::Touch& touch) { return touch.finger != 0; }); // 0: the mouse
+    const bool isTouched = finger != input.touches.end();
+    if (isTouched ? finger->phase == engine::TouchPhase::Began : input.mouseDown[0])
         return gesture.Reset();
-    const engine::Vector2 at = engine::Input().MousePosition();
+    const engine::Vector2 at = isTouched ? finger->position : engine::Input().MousePosition();
     const engine::Vector2 screen = engine::Screen::Current().Size();
-    if (input.mouseHeld[0] && gesture.Track({at.x / screen.x, at.y / screen.y}, CornerSize))
+    if ((isTouched || input.mouseHeld[0]) && gesture.Track({at.x / screen.x, at.y / screen.y}, CornerSize))
         hidden ? ShowTesterGUI(false) : HideAllTesterGUI();
 }
 

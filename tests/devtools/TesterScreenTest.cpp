@@ -32,21 +32,25 @@ protected:
         Start();
         ASSERT_TRUE(Until([] { return Hubrex::GetRemoteParameter("HX_TESTER_GUI_ON") == "TRUE"; }, 10));
     }
-    void Move(engine::Vector2 share) { services.input->MoveMouse({share.x * 1280, share.y * 720}); }
-    void Stroke()
+    void Stroke(bool byMouse = true)
     {
+        engine::InputSource& input = *services.input;
+        const auto move = [&](engine::Vector2 share) {
+            const engine::Vector2 at{share.x * 1280, share.y * 720};
+            byMouse ? input.MoveMouse(at) : input.TouchMove(at, 1);
+        };
         const std::vector<engine::Vector2> corners{{0.05f, 0.95f}, {0.05f, 0.05f}, {0.95f, 0.95f}, {0.95f, 0.05f}};
-        Move(corners[0]);
-        services.input->PressMouse(0, true);
+        move(corners[0]);
+        byMouse ? input.PressMouse(0, true) : input.TouchDown({64, 684}, 1);
         Frame();
         for (const engine::Vector2 corner : corners)
         {
-            Move({0.5f, 0.5f});
+            move({0.5f, 0.5f});
             Frame();
-            Move(corner);
+            move(corner);
             Frame();
         }
-        services.input->PressMouse(0, false);
+        byMouse ? input.PressMouse(0, false) : input.TouchUp(1);
         Frame();
     }
     void Click(engine::Vector2 fromTop)
@@ -131,7 +135,7 @@ TEST_F(TesterScreen, TheStrokeOpensItAndChangesCount)
     Press("Load this url on next launch");
     Press("ONCE");
     Press("OK");
-    Stroke();
+    Stroke(false);
     EXPECT_FALSE(TesterGUI::IsShown());
     for (const bool isTest : {true, false})
     {
