@@ -55,6 +55,7 @@ TEST_F(Consent, OnlyWhatThePlayerAllowsArrives)
 
     Start();
     EXPECT_TRUE(Until([&] { return Arrived("event session_start").size() == 1; }, 10));
+    EXPECT_TRUE(Until([&] { return Arrived("what is known of a player").size() == 1; }, 10)) << "the first time, it was deleted";
     EXPECT_EQ(Arrived("refused"), Lines());
     Hubrex::ChangeConsents();
     ASSERT_TRUE(Until([] { return IsOpen("Consent"); }, 10));

@@ -1,6 +1,7 @@
 #include "Sender.h"
 
 #include "ExponeaProvider.h"
+#include "Sevrin.h"
 #include "base/util/TXLogger.h"
 #include "engine/data/Log.h"
 #include "engine/data/Number.h"
@@ -130,6 +131,7 @@ void Sender::OnLateUpdate()
     if (queue->ElementCount() > 0 && consents && consents->IsRefused(ConsentManager::ConsentType::analytics))
     {
         queue->Clear();
+        Sevrin::ForgetIdentity();            // the player may agree later
         StartRoutine(APISendLoop(), "send"); // replaces a loop that may still wait for the answer to deleted commands
     }
     if (HubrexBase::GetGameState() != HXGameState::gameplay)

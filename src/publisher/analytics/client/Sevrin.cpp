@@ -138,6 +138,8 @@ void Sevrin::Identify(const std::string& registeredId, const Json& properties)
     Schedule("crm/customers", std::move(data));
 }
 
+void Sevrin::ForgetIdentity() { Preferences().Delete(registeredKey); }
+
 void Sevrin::SessionStatus(bool paused, const Json& properties)
 {
     if (paused)

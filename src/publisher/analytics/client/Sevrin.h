@@ -32,6 +32,8 @@ public:
 
     /// `registeredId` is the player's id with the publisher. Sends nothing if that id is already known.
     void Identify(const std::string& registeredId, const engine::Json& properties);
+    /// The next start identifies the player again. For commands that were deleted unsent.
+    static void ForgetIdentity();
     void Track(const std::string& type, const engine::Json& properties);
     /// Reads the properties only after the session events, whose listeners may change them.
     void TrackSessionStart(const engine::Json& properties);
