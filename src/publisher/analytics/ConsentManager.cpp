@@ -166,7 +166,7 @@ engine::Routine ConsentManager::CheckConsents()
 
 void ConsentManager::ShowConsent(bool)
 {
-    if (!IsUE() || !consentOn)
+    if ((!IsUE() || !consentOn) && !Preferences().Has(firstStart)) // a reply that the server still lacks stays marked
         Preferences().SetInt(firstStart, 0);
     Show(multi);
 }

@@ -65,6 +65,11 @@ TEST_F(Consent, OnlyWhatThePlayerAllowsArrives)
     EXPECT_FALSE(Has(analytics)) << "a refusal doesn't wait for the server";
     Quit();
 
+    publisher.Server().Set("/geo/me", {.isSilent = true}); // so the country isn't found
+    Start();
+    Wait(6);
+    Quit();
+    publisher.Server().Set("/geo/me", {R"({"country": "PL"})"});
     Start();
     EXPECT_TRUE(Until([] { return IsOpen("Consent"); }, 10)) << "which still has the old answer";
 }
