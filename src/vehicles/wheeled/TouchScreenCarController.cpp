@@ -31,6 +31,8 @@ void TouchScreenCarController::OnStart()
 
 DriverInput TouchScreenCarController::GetInput()
 {
+    if (!canDrive)
+        SetSpeedControl(false); // or it would drive on against the handbrake
     const PlayerInput& player = PlayerInput::Instance();
     int targetGear = drivetrain->gear;
     if (inputTargetGear <= targetForwardValue && !drivetrain->autoReverse)
