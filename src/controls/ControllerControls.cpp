@@ -23,6 +23,7 @@ protected:
         const IInputDevice* device = InputManager::ActiveDevice();
         SetValue(device ? Read(*device) : 0);
     }
+    void OnDisable() override { SetValue(0); } // the controls that take over may lack this one
     virtual float Read(const IInputDevice& device) const = 0;
 
     static float Whole(float trigger, float button, float bumper) { return trigger != 0 ? trigger : float(button > 0 || bumper > 0); }

@@ -1,4 +1,5 @@
 #include "cameras/CarLights.h"
+#include "controls/SteeringButtonsControll.h"
 #include "controls/SteeringOptionsManager.h"
 #include "engine/render/LensFlare.h"
 #include "levels/Mission.h"
@@ -250,4 +251,20 @@ TEST(VehicleCommands, ARaceSetsOffForwardsByThePedalOnTheScreen)
     PlayerInput::Instance().SetThrottle(1);
     mission.Wait(7); // includes the countdown
     EXPECT_GT(mission.Game().Vehicle->Velocity(), 2);
+}
+
+TEST(VehicleCommands, APadPulledOutWithItsHandbrakeOnLetsTheCarGo)
+{
+    Mission mission("level03");
+    SteeringButtonsControll::Instance()->SetSteeringType(SteeringOptionsManager::stickType); // without a handbrake
+    const auto hold = [&](const Pad& pad) {
+        mission.world.input->NextPads().assign(1, pad);
+        mission.Wait(0.1f);
+        return PlayerInput::Instance().HandBrake();
+    };
+    Pad pad{.name = "Pad"};
+    hold(pad);
+    pad.held.set(std::size_t(PadButton::B));
+    EXPECT_EQ(hold(pad), 1);
+    EXPECT_EQ(hold({}), 0);
 }
