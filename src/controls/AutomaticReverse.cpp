@@ -3,7 +3,6 @@
 #include "GearStick.h"
 #include "SteeringOptionsManager.h"
 #include "mission/GameManager.h"
-#include "navigation/WaypointManager.h"
 #include "vehicles/Vehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
 #include "vehicles/driver/PlayerInput.h"
@@ -35,12 +34,6 @@ void AutomaticReverse::OnEnable()
 
 void AutomaticReverse::OnDisable()
 {
-    staysAtStop = false;
-    HoldByBrake();
-}
-
-void AutomaticReverse::HoldByBrake()
-{
     if (const auto settings = VehicleSettingsManager::Instance().CurrentVehicleSettings)
         PlayerInput::Instance().SetManualReverse(settings->SteeringSettings.ManualReverse);
 }
@@ -48,9 +41,6 @@ void AutomaticReverse::HoldByBrake()
 void AutomaticReverse::OnUpdate()
 {
     const Handle<Vehicle> vehicle = GameManager::Instance()->Vehicle;
-    const bool stays = Waypoints::WaypointManager::BusyStop() && vehicle && !vehicle->IsReversing();
-    if (std::exchange(staysAtStop, stays) != stays)
-        stays ? HoldByBrake() : OnEnable();
     if (!vehicle || vehicle->IsReversing() == (gearStick->State() == gearStick->minState))
         return;
     vehicle->IsReversing() ? gearStick->DecreaseState() : gearStick->IncreaseState();

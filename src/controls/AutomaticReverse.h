@@ -6,8 +6,8 @@ namespace Trevalo
 {
 class GearStick;
 
-/// Part of the controls for keys and gamepads, which have no gear stick within reach: holding the brake at a standstill drives backwards,
-/// except at a stop of the route, where it only brakes. Keeps the gear stick up to date for when the player returns to the other controls.
+/// Part of the controls for keys and gamepads, which have no gear stick within reach: holding the brake at a standstill drives backwards.
+/// Keeps the gear stick up to date for when the player returns to the other controls.
 class AutomaticReverse : public engine::Component
 {
 public:
@@ -20,10 +20,5 @@ protected:
     void OnEnable() override;
     void OnDisable() override;
     void OnUpdate() override;
-
-private:
-    void HoldByBrake();
-
-    bool staysAtStop = false;
 };
 }

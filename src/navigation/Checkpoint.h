@@ -53,6 +53,7 @@ public:
 
     bool IsVehicleInside() const override { return !vehicleParts.IsEmpty(); }
     bool IsBusy() const override { return isHolding && isInFinishZone; }
+    bool KeepsVehicle() const override { return isInFinishZone && (isHolding || isRight); }
     bool IsStop() const override { return true; }
     void SetActive(float visibility) override;
     void VisitWaypoint() override;

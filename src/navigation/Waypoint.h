@@ -54,6 +54,8 @@ public:
     virtual std::string WayIn() const { return ""; }
     /// True while the work that the vehicle has stopped for goes on, and it has to stay.
     virtual bool IsBusy() const { return false; }
+    /// Whether holding the brake should only brake, and not drive the vehicle out backwards. True already as it comes to a stop there.
+    virtual bool KeepsVehicle() const { return IsBusy(); }
 
     void ResetObjectState() override;
 

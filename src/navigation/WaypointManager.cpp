@@ -8,7 +8,8 @@
 #include "mission/GameManager.h"
 #include "mission/level/GameFinishMonitor.h"
 #include "mission/recording/GameStateRecorder.h"
-#include "vehicles/Vehicle.h"
+#include "vehicles/PlayersVehicle.h"
+#include "vehicles/wheeled/CarController.h"
 
 #include <algorithm>
 
@@ -73,6 +74,13 @@ void WaypointManager::OnStart()
 {
     if (const Handle<GameManager> game = GameManager::Instance())
         On(game->LevelLoaded, &WaypointManager::HandleLevelLoaded);
+}
+
+void WaypointManager::OnUpdate()
+{
+    const Handle<Vehicle> vehicle = PlayersVehicle();
+    if (const Handle<CarController> controller = vehicle ? vehicle->Get<CarController>() : nullptr)
+        controller->staysAtStop = std::ranges::any_of(Waypoints, [](const Handle<Waypoint>& each) { return each->KeepsVehicle(); });
 }
 
 bool WaypointManager::VisitedAll() const

@@ -46,6 +46,7 @@ public:
 
 protected:
     void OnStart() override;
+    void OnUpdate() override;
 
 private:
     using WaypointSet = std::array<engine::Handle<Waypoint>, 3>;

@@ -16,6 +16,7 @@
 #include "navigation/FrameVisual.h"
 #include "navigation/WaypointArrow.h"
 #include "navigation/WaypointArrowPlate.h"
+#include "navigation/WaypointManager.h"
 #include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/sdk/platform/PlatformHubrex.h"
 #include "run/MissionRun.h"
@@ -27,6 +28,7 @@
 #include "ui/input/Button.h"
 #include "ui/menus/MenuManager.h"
 #include "ui/widgets/Label.h"
+#include "vehicles/VehicleSettingsManager.h"
 #include "vehicles/driver/PlayerInput.h"
 
 #include <gtest/gtest.h>
@@ -259,6 +261,26 @@ TEST(Mission, TheBrakeDrivesBackwardsButNotAwayFromAFire)
             EXPECT_NEAR(car.Position().x, place.x, 0.5f);
         else
             EXPECT_LT(car.Position().x, place.x - 2);
+    }
+}
+
+TEST(Mission, WhoStopsWhereTheRouteAsksForItMayKeepTheBrakePressed)
+{
+    for (const char* level : {"level05", "level18", "level42"}) // a bay, a bus stop and a fire
+    {
+        Mission mission(level);
+        VehicleSettingsManager::Instance().CurrentVehicleSettings->SteeringSettings.ManualReverse = false; // no gear lever
+        mission.Start();
+        mission.Wait(1); // until the stop has appeared
+        const SceneObject& stop = Waypoints::WaypointManager::Instance()->ActiveWaypoint->Object();
+        const Vehicle& car = *mission.Game().Vehicle;
+        mission.Put({stop.Position().x, car.Position().y, stop.Position().z}, stop.EulerAngles().y);
+        mission.Game().Vehicle->Rigidbody()->SetVelocity(stop.Forward() * 2);
+        mission.Wait(0.1f);
+        mission.world.input->Hold(Key::Down);
+        mission.Wait(1.2f);
+        EXPECT_LT(car.Velocity(), 0.1f) << level;
+        EXPECT_FALSE(car.IsReversing()) << level;
     }
 }
 

@@ -45,6 +45,8 @@ bool BusStop::IsBusy() const
     return IsVisited && comfort && comfort->DoorsOpened;
 }
 
+bool BusStop::KeepsVehicle() const { return IsBusy() || (!IsVisited && IsActiveWaypoint() && !vehicleParts.IsEmpty()); }
+
 std::string BusStop::WayIn() const
 {
     const Handle<Vehicle> vehicle = PlayersVehicle();

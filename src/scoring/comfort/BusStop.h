@@ -25,6 +25,8 @@ public:
     std::string WayIn() const override;
     /// After the arrival, as long as the doors are open.
     bool IsBusy() const override;
+    /// From the moment it drives in.
+    bool KeepsVehicle() const override;
     void OnBecameActive() override { ResetTargeTime(); }
 
 protected:

@@ -101,7 +101,7 @@ void CarController::ChooseDirection()
         if (drivetrain->gear != gear)
             drivetrain->Shift(gear);
     };
-    if (brakeInput > 0 && velo <= standstill)
+    if (brakeInput > 0 && velo <= standstill && (reverse || !staysAtStop))
         choose(true, drivetrain->firstReverse);
     if (throttleInput > 0 && velo <= standstill)
         choose(false, drivetrain->first);
