@@ -244,6 +244,20 @@ TEST(Mission, AVehicleStopsBehindTheClosingTalkThoughItsDriverStillAccelerates)
     }
 }
 
+TEST(Mission, TheBrakeOnlyBrakesAsTheMissionEnds)
+{
+    Mission mission("level51");
+    mission.Start();
+    const Vehicle& bike = *mission.Game().Vehicle;
+    mission.world.input->Hold(Key::Up);
+    ASSERT_TRUE(mission.RunUntil([&] { return bike.Velocity() > 4; }, 4));
+    mission.world.input->Release(Key::Up).Hold(Key::Down);
+    ASSERT_TRUE(mission.RunUntil([&] { return bike.Velocity() < 0.6f; }, 4));
+    mission.Game().PlayEndGameAnimation();
+    mission.Wait(1);
+    EXPECT_FALSE(bike.IsReversing());
+}
+
 TEST(Mission, TheBrakeDrivesBackwardsButNotAwayFromAFire)
 {
     Mission mission("level42");

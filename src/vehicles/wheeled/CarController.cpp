@@ -101,7 +101,8 @@ void CarController::ChooseDirection()
         if (drivetrain->gear != gear)
             drivetrain->Shift(gear);
     };
-    if (brakeInput > 0 && velo <= standstill && (reverse || !staysAtStop))
+    const bool stays = staysAtStop || (vehicle && !vehicle->CanDrive());
+    if (brakeInput > 0 && velo <= standstill && (reverse || !stays))
         choose(true, drivetrain->firstReverse);
     if (throttleInput > 0 && velo <= standstill)
         choose(false, drivetrain->first);

@@ -43,7 +43,7 @@ DriverInput TouchScreenCarController::GetInput()
     }
     const bool held = !canDrive && cardynamics->habits.handbrakeHoldsIt, dead = !canDrive && !held;
     return {.throttle = dead ? 0 : player.Throttle() * GameTime().Scale(),
-            .brake = player.Brakes(),
+            .brake = dead && reverse ? 0 : player.Brakes(), // which is the throttle then
             .steer = dead ? 0 : player.Steer(),
             .handbrake = held ? 1 : player.HandBrake(),
             .startEngine = player.Engine(),
