@@ -43,17 +43,23 @@ TEST(VehicleCommands, CruiseControlGoesOnBackwardsToo)
     EXPECT_NEAR(car.DrivingDirection(), -3, 0.6f);
 }
 
-TEST(VehicleCommands, CruiseControlEndsWithTheMission)
+TEST(VehicleCommands, CruiseControlEndsWithTheHandbrakeOrTheMission)
 {
-    Mission mission("level26");
-    mission.Start();
-    mission.world.input->Hold(Key::Up);
-    mission.Wait(2);
-    mission.world.input->Release(Key::Up);
-    Press(mission, Key::T);
-    mission.Game().PlayEndGameAnimation();
-    mission.Wait(0.5f);
-    EXPECT_EQ(mission.Game().Vehicle->Get<CarController>()->throttleInput, 0);
+    for (const bool byHandbrake : {true, false})
+    {
+        Mission mission("level26");
+        mission.Start();
+        mission.world.input->Hold(Key::Up);
+        mission.Wait(2);
+        mission.world.input->Release(Key::Up);
+        Press(mission, Key::T);
+        if (byHandbrake)
+            mission.world.input->Hold(Key::Space);
+        else
+            mission.Game().PlayEndGameAnimation();
+        mission.Wait(0.5f);
+        EXPECT_EQ(mission.Game().Vehicle->Get<CarController>()->throttleInput, 0) << byHandbrake;
+    }
 }
 
 TEST(VehicleCommands, WhoBacksByTheGearStickAndTakesTheKeysDrivesAheadWithThem)

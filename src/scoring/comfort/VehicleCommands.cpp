@@ -61,7 +61,7 @@ protected:
     }
 };
 
-/// Cruise control: holds the speed of the moment until a pedal is pressed.
+/// Cruise control: holds the speed of the moment until the player accelerates or brakes.
 class SpeedControlCommand : public VehicleModeCommand
 {
 protected:

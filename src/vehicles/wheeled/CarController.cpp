@@ -83,7 +83,7 @@ void CarController::HoldSpeed()
 {
     if (!speedControl)
         return;
-    if (throttleInput > 0 || brakeInput > 0)
+    if (throttleInput > 0 || brakeInput > 0 || handbrakeInput > 0)
         SetSpeedControl(false);
     else
         (reverse ? brakeInput : throttleInput) = velo < limitSpeedValue ? 1 : 0; // backwards the pedals have changed places
