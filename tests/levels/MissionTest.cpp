@@ -280,7 +280,7 @@ TEST(Mission, TheBrakeDrivesBackwardsButNotAwayFromAFire)
 
 TEST(Mission, WhoStopsWhereTheRouteAsksForItMayKeepTheBrakePressed)
 {
-    for (const char* level : {"level05", "level18", "level42"}) // a bay, a bus stop and a fire
+    for (const char* level : {"level05", "level18", "level20"}) // a bay, a bus stop and the first of three calls
     {
         Mission mission(level);
         VehicleSettingsManager::Instance().CurrentVehicleSettings->SteeringSettings.ManualReverse = false; // no gear lever
@@ -294,7 +294,8 @@ TEST(Mission, WhoStopsWhereTheRouteAsksForItMayKeepTheBrakePressed)
         mission.world.input->Hold(Key::Down);
         mission.Wait(1.2f);
         EXPECT_LT(car.Velocity(), 0.1f) << level;
-        EXPECT_FALSE(car.IsReversing()) << level;
+        mission.Wait(6); // until the stop is done with
+        EXPECT_FALSE(mission.Game().Vehicle->IsReversing()) << level;
     }
 }
 

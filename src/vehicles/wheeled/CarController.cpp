@@ -40,7 +40,7 @@ void CarController::DescribeState(StateFields<CarController>& state)
                  &CarController::throttleInput, &CarController::brakeInput, &CarController::handbrakeInput, &CarController::clutchInput,
                  &CarController::velo, &CarController::veloKmh>()
         .Stepped<&CarController::startEngineInput, &CarController::brakeKey, &CarController::accelKey, &CarController::reverse,
-                 &CarController::speedControl, &CarController::limitSpeedValue, &CarController::steerLimit>();
+                 &CarController::speedControl, &CarController::limitSpeedValue, &CarController::steerLimit, &CarController::onlyBrakes>();
 }
 
 void CarController::OnStart()
@@ -102,7 +102,9 @@ void CarController::ChooseDirection()
             drivetrain->Shift(gear);
     };
     const bool stays = staysAtStop || (vehicle && !vehicle->CanDrive());
-    if (brakeInput > 0 && velo <= standstill && (reverse || !stays))
+    const bool stops = brakeInput > 0 && velo <= standstill;
+    onlyBrakes = stops && !reverse && (stays || onlyBrakes);
+    if (stops && !onlyBrakes)
         choose(true, drivetrain->firstReverse);
     if (throttleInput > 0 && velo <= standstill)
         choose(false, drivetrain->first);

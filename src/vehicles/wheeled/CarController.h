@@ -120,5 +120,6 @@ private:
     bool onGround = false;
     float limitSpeedValue = 0;
     bool speedControl = false;
+    bool onlyBrakes = false; ///< the brake was pressed where the vehicle has to stay, and drives it backwards only when pressed again
 };
 }
