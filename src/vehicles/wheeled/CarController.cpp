@@ -102,7 +102,7 @@ void CarController::ChooseDirection()
             drivetrain->Shift(gear);
     };
     const bool stays = staysAtStop || (vehicle && !vehicle->CanDrive());
-    const bool stops = brakeInput > 0 && velo <= standstill;
+    const bool stops = brakeInput > 0 && throttleInput <= 0 && velo <= standstill;
     onlyBrakes = stops && !reverse && (stays || onlyBrakes);
     if (stops && !onlyBrakes)
         choose(true, drivetrain->firstReverse);

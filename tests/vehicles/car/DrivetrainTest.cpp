@@ -80,6 +80,19 @@ TEST(DrivetrainDirection, IsThatOfTheKeyHowSoonEverItIsPressed)
     }
 }
 
+TEST(DrivetrainDirection, IsForwardsWhileBothPedalsArePressed)
+{
+    TestCar car;
+    car.Hold(Key::Up);
+    car.Hold(Key::Down);
+    car.world.Run(1);
+    for (int i = 0; i < 50; ++i)
+    {
+        car.world.Frame();
+        ASSERT_EQ(car.drivetrain->gear, car.drivetrain->first); // it had rattled between first and reverse
+    }
+}
+
 TEST_F(DrivetrainTest, TheRevLimiterHoldsTheEngine)
 {
     drivetrain->revLimiter = true;
