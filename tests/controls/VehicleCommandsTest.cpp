@@ -43,6 +43,23 @@ TEST(VehicleCommands, CruiseControlGoesOnBackwardsToo)
     EXPECT_NEAR(car.DrivingDirection(), -3, 0.6f);
 }
 
+TEST(VehicleCommands, CruiseControlTakesOverFromAPressedThrottle)
+{
+    Mission mission("level12");
+    mission.Start();
+    const Vehicle& car = *mission.Game().Vehicle;
+    mission.world.input->Hold(Key::Up);
+    mission.Wait(1);
+    Press(mission, Key::T);
+    mission.Wait(0.5f);
+    mission.world.input->Release(Key::Up);
+    const float speed = car.Velocity();
+    mission.Wait(2);
+    EXPECT_NEAR(car.Velocity(), speed, 0.6f);
+    Press(mission, Key::Up);
+    EXPECT_FALSE(car.Get<CarController>()->SpeedControl());
+}
+
 TEST(VehicleCommands, CruiseControlEndsWithTheHandbrakeOrTheMission)
 {
     for (const bool byHandbrake : {true, false})

@@ -11,6 +11,7 @@
 #include "vehicles/driver/PlayerInput.h"
 
 #include <algorithm>
+#include <tuple>
 
 using namespace engine;
 
@@ -40,7 +41,8 @@ void CarController::DescribeState(StateFields<CarController>& state)
                  &CarController::throttleInput, &CarController::brakeInput, &CarController::handbrakeInput, &CarController::clutchInput,
                  &CarController::velo, &CarController::veloKmh>()
         .Stepped<&CarController::startEngineInput, &CarController::brakeKey, &CarController::accelKey, &CarController::reverse,
-                 &CarController::speedControl, &CarController::limitSpeedValue, &CarController::steerLimit, &CarController::onlyBrakes>();
+                 &CarController::speedControl, &CarController::limitSpeedValue, &CarController::steerLimit, &CarController::onlyBrakes,
+                 &CarController::stillAccelerates>();
 }
 
 void CarController::OnStart()
@@ -56,6 +58,7 @@ void CarController::SetSpeedControl(bool value)
 {
     speedControl = value;
     limitSpeedValue = velo;
+    stillAccelerates = value && throttleInput > 0;
 }
 
 void CarController::OnUpdate()
@@ -83,10 +86,15 @@ void CarController::HoldSpeed()
 {
     if (!speedControl)
         return;
-    if (throttleInput > 0 || brakeInput > 0 || handbrakeInput > 0)
+    // Backwards the pedals have changed places.
+    const auto [drives, stops] = reverse ? std::tie(brakeInput, throttleInput) : std::tie(throttleInput, brakeInput);
+    stillAccelerates = stillAccelerates && drives > 0;
+    if (stops > 0 || handbrakeInput > 0 || (drives > 0 && !stillAccelerates))
         SetSpeedControl(false);
+    else if (stillAccelerates)
+        limitSpeedValue = velo;
     else
-        (reverse ? brakeInput : throttleInput) = velo < limitSpeedValue ? 1 : 0; // backwards the pedals have changed places
+        drives = velo < limitSpeedValue ? 1 : 0;
 }
 
 void CarController::ChooseDirection()

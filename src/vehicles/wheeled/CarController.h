@@ -89,7 +89,7 @@ public:
     static void Describe(engine::Fields<CarController>& fields);
     static void DescribeState(engine::StateFields<CarController>& state);
 
-    /// Cruise control at the speed of the moment when it is switched on.
+    /// Cruise control at the speed of the moment when it is switched on, or when the player then releases the throttle.
     bool SpeedControl() const { return speedControl; }
     void SetSpeedControl(bool value);
 
@@ -120,6 +120,7 @@ private:
     bool onGround = false;
     float limitSpeedValue = 0;
     bool speedControl = false;
-    bool onlyBrakes = false; ///< the brake was pressed where the vehicle has to stay, and drives it backwards only when pressed again
+    bool stillAccelerates = false; ///< the throttle has been pressed since before cruise control was switched on
+    bool onlyBrakes = false;       ///< the brake was pressed where the vehicle has to stay, and drives it backwards only when pressed again
 };
 }
