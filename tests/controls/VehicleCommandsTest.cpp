@@ -60,9 +60,9 @@ TEST(VehicleCommands, CruiseControlTakesOverFromAPressedThrottle)
     EXPECT_FALSE(car.Get<CarController>()->SpeedControl());
 }
 
-TEST(VehicleCommands, CruiseControlEndsWithTheHandbrakeOrTheMission)
+TEST(VehicleCommands, CruiseControlEndsWithTheHandbrakeTheGearLeverOrTheMission)
 {
-    for (const bool byHandbrake : {true, false})
+    for (const std::string_view end : {"handbrake", "gear lever", "mission"})
     {
         Mission mission("level26");
         mission.Start();
@@ -70,12 +70,14 @@ TEST(VehicleCommands, CruiseControlEndsWithTheHandbrakeOrTheMission)
         mission.Wait(2);
         mission.world.input->Release(Key::Up);
         Press(mission, Key::T);
-        if (byHandbrake)
+        if (end == "handbrake")
             mission.world.input->Hold(Key::Space);
+        else if (end == "gear lever")
+            PlayerInput::Instance().GearDown();
         else
             mission.Game().PlayEndGameAnimation();
         mission.Wait(0.5f);
-        EXPECT_EQ(mission.Game().Vehicle->Get<CarController>()->throttleInput, 0) << byHandbrake;
+        EXPECT_FALSE(mission.Game().Vehicle->Get<CarController>()->SpeedControl()) << end;
     }
 }
 

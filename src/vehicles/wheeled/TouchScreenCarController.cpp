@@ -52,6 +52,7 @@ DriverInput TouchScreenCarController::GetInput()
 
 void TouchScreenCarController::HandleGearAction(PlayerInput::InputActions action)
 {
+    SetSpeedControl(false); // or the vehicle would go on in the other direction by itself
     if (action == PlayerInput::InputActions::GearUp)
         inputTargetGear = targetForwardValue;
     else if (action == PlayerInput::InputActions::GearDown)
