@@ -60,6 +60,15 @@ TEST(VehicleCommands, CruiseControlTakesOverFromAPressedThrottle)
     EXPECT_FALSE(car.Get<CarController>()->SpeedControl());
 }
 
+TEST(VehicleCommands, CruiseControlLeavesAStandingVehicleAlone)
+{
+    Mission mission("level41");
+    mission.Start();
+    mission.Wait(3);
+    Press(mission, Key::T);
+    EXPECT_FALSE(mission.RunUntil([&] { return mission.Game().Vehicle->Get<CarController>()->throttleInput > 0; }, 5));
+}
+
 TEST(VehicleCommands, CruiseControlEndsWithTheHandbrakeTheGearLeverOrTheMission)
 {
     for (const std::string_view end : {"handbrake", "gear lever", "mission"})

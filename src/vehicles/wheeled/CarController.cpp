@@ -94,7 +94,7 @@ void CarController::HoldSpeed()
     else if (stillAccelerates)
         limitSpeedValue = velo;
     else
-        drives = velo < limitSpeedValue ? 1 : 0;
+        drives = limitSpeedValue > standstill && velo < limitSpeedValue ? 1 : 0;
 }
 
 void CarController::ChooseDirection()
