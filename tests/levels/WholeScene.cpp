@@ -40,6 +40,7 @@ constexpr std::array leftOut{
     "/Drifting",
     "/under way",
     "/Yacht",
+    "_boat/look",
     "/LifeRaft",
     "/gulls",
     "/songbirds",
