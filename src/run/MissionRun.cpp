@@ -74,7 +74,10 @@ void MissionRun::RestartLevel()
     GameRestart.Raise();
     SetState(GameState::RestartingLevel);
     if (const Handle<Story::StoryManager> story = Story::StoryManager::Instance())
+    {
         story->DialogFinished.Remove(endOfTalk); // it would end the new try
+        story->StopDialog();                     // the closing one may just be fading in
+    }
     if (EndGameAnimation && EndGameAnimation->IsPlaying())
         EndGameAnimation->Stop();
     Levels::LevelDataManager& levels = Levels::LevelDataManager::Instance();

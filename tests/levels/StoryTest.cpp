@@ -105,6 +105,25 @@ std::string Said()
 }
 }
 
+TEST(Story, NothingOfTheClosingDialogueIsLeftAfterARestartAsItBegins)
+{
+    Mission mission("level01", true);
+    MenuManager& menus = MenuManager::Instance();
+    menus.CloseAll(false);
+    mission.Start();
+    bool fadesIn = false;
+    Story::StoryManager::Instance()->DialogStarted.Add([&] { fadesIn = true; });
+    mission.Game().PlayEndGameAnimation();
+    ASSERT_TRUE(mission.RunUntil([&] { return fadesIn; }, 5));
+    menus.CloseAll(false);
+    mission.Game().RestartLevel();
+    menus.OpenMenu("Loading", false);
+    mission.Load();
+    mission.Wait(3);
+    for (const char* name : {"StoryMenu", "BackgroundMenu"})
+        EXPECT_FALSE(menus.GetMenu(name)->IsOpenOrOpening()) << name;
+}
+
 TEST(Tutorial, StopsTheGameOnceUntilItIsClosed)
 {
     Mission mission("level01", true);

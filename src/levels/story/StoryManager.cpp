@@ -218,6 +218,14 @@ void StoryManager::SkipDialog()
         FinishDialog();
 }
 
+void StoryManager::StopDialog()
+{
+    if (!currentDialog)
+        return;
+    FinishDialog();
+    End();
+}
+
 void StoryManager::FinishDialog()
 {
     isFinishing = true;

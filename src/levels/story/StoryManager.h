@@ -96,6 +96,7 @@ public:
     void PlayLvlFailedAnimation();
     void SkipStep();
     void SkipDialog();
+    void StopDialog(); ///< at once, without waiting for its windows to close
 
 protected:
     void OnCreate() override;
