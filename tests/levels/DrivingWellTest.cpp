@@ -361,6 +361,23 @@ TEST(PatientsHome, NobodyGetsOffPastTheStopThoughAnotherCarStandsThere)
     EXPECT_FALSE(mission.world.Find<ChangeDoorCommand>(Including::Inactive)->Object().IsActive());
 }
 
+TEST(PatientsHome, AVehicleThatHasRunIntoSomethingAtAStopCanBackAway)
+{
+    Mission mission("level18");
+    mission.Start();
+    const SceneObject& stop = Waypoints::WaypointManager::Instance()->ActiveWaypoint->Object();
+    const Handle<BoxCollider> wall = mission.world.New<BoxCollider>("wall");
+    wall->SetSize({6, 3, 6});
+    wall->Object().SetPosition(stop.Position() + stop.Forward() * (mission.Game().VehicleSize.totalBounds.extents.z + 4));
+    mission.Put(stop.Position(), stop.EulerAngles().y);
+    mission.world.input->Hold(Key::Up);
+    mission.Wait(2);
+    ASSERT_TRUE(mission.Game().Vehicle->LeansOnSomething());
+    mission.world.input->Release(Key::Up).Hold(Key::Down);
+    mission.Wait(1.5f);
+    EXPECT_GT(mission.Game().Vehicle->Velocity(), 1);
+}
+
 TEST(PatientsHome, NothingLeadsOnWhileTheDoorsAreOpen)
 {
     Mission mission("level18");

@@ -45,7 +45,12 @@ bool BusStop::IsBusy() const
     return IsVisited && comfort && comfort->DoorsOpened;
 }
 
-bool BusStop::KeepsVehicle() const { return IsBusy() || (!IsVisited && IsActiveWaypoint() && !vehicleParts.IsEmpty()); }
+bool BusStop::KeepsVehicle() const
+{
+    const Handle<Vehicle> vehicle = PlayersVehicle();
+    const bool arrives = !IsVisited && IsActiveWaypoint() && !vehicleParts.IsEmpty();
+    return IsBusy() || (arrives && vehicle && !vehicle->LeansOnSomething());
+}
 
 std::string BusStop::WayIn() const
 {

@@ -25,7 +25,7 @@ public:
     std::string WayIn() const override;
     /// After the arrival, as long as the doors are open.
     bool IsBusy() const override;
-    /// From the moment it drives in.
+    /// From the moment it drives in, unless it has run into something there and has to back away.
     bool KeepsVehicle() const override;
     void OnBecameActive() override { ResetTargeTime(); }
 
