@@ -14,6 +14,7 @@
 #include "scoring/ghosts/GhostManager.h"
 #include "scoring/ghosts/GhostPlayer.h"
 #include "vehicles/boats/BoatController.h"
+#include "vehicles/wheeled/Drivetrain.h"
 
 #include <gtest/gtest.h>
 
@@ -264,6 +265,18 @@ TEST(LostMission, WhoFindsNobodyInTimePutsTheBinocularsAway)
     mission.Game().ElapsedTime = mission.Game().TimeLimit;
     ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameAnimation; }, 3));
     EXPECT_FALSE(glasses.IsActive());
+}
+
+TEST(LostMission, TheEngineIdlesWhileKeysTurnTheBinoculars)
+{
+    Mission mission("level15");
+    mission.Start();
+    mission.Game().LoadLevel(true);
+    mission.Load();
+    ASSERT_TRUE(mission.RunUntil([&] { return mission.Game().IsGameStarted; }, 3));
+    mission.world.input->Hold(Key::Up);
+    mission.Wait(1);
+    EXPECT_LT(mission.Game().Vehicle->Get<Drivetrain>()->rpm, 1500);
 }
 
 TEST(LostMission, WhoIsFoundTooLateLeadsNoFurther)

@@ -2,6 +2,7 @@
 
 #include "CarDynamics.h"
 #include "Drivetrain.h"
+#include "mission/GameManager.h"
 
 using namespace engine;
 
@@ -41,7 +42,9 @@ DriverInput TouchScreenCarController::GetInput()
         if (targetGear == targetForwardValue && drivetrain->gear == targetForwardValue && !drivetrain->changingGear)
             inputTargetGear = targetAutomaticValue;
     }
-    const bool held = !canDrive && cardynamics->habits.handbrakeHoldsIt, dead = !canDrive && !held;
+    const Handle<GameManager> game = GameManager::Instance();
+    const bool isSearching = !canDrive && game && game->IsGameStarted; // the same keys turn the binoculars
+    const bool held = !canDrive && cardynamics->habits.handbrakeHoldsIt, dead = isSearching || (!canDrive && !held);
     return {.throttle = dead ? 0 : player.Throttle() * GameTime().Scale(),
             .brake = dead && reverse ? 0 : player.Brakes(), // which is the throttle then
             .steer = dead ? 0 : player.Steer(),
