@@ -280,7 +280,8 @@ TEST(Mission, TheBrakeDrivesBackwardsButNotAwayFromAFire)
 
 TEST(Mission, WhoStopsWhereTheRouteAsksForItMayKeepTheBrakePressed)
 {
-    for (const char* level : {"level05", "level18", "level20"}) // a bay, a bus stop and the first of three calls
+    // a bay, a bus stop, the first of three calls, and one that ends its step
+    for (const char* level : {"level05", "level18", "level20", "level57"})
     {
         Mission mission(level);
         VehicleSettingsManager::Instance().CurrentVehicleSettings->SteeringSettings.ManualReverse = false; // no gear lever
@@ -294,7 +295,7 @@ TEST(Mission, WhoStopsWhereTheRouteAsksForItMayKeepTheBrakePressed)
         mission.world.input->Hold(Key::Down);
         mission.Wait(1.2f);
         EXPECT_LT(car.Velocity(), 0.1f) << level;
-        mission.Wait(6); // until the stop is done with
+        mission.Wait(9); // until the stop is done with
         EXPECT_FALSE(mission.Game().Vehicle->IsReversing()) << level;
     }
 }

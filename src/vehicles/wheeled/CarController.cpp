@@ -52,6 +52,7 @@ void CarController::OnStart()
     drivetrain = Get<Drivetrain>();
     axles = Get<Axles>();
     vehicle = Get<Vehicle>();
+    onlyBrakes = PlayerInput::Instance().Brakes() > 0; // since the stop that ended the step before
 }
 
 void CarController::SetSpeedControl(bool value)
