@@ -9,7 +9,7 @@ namespace Trevalo::Levels
 {
 namespace
 {
-/// Makes the crane lower its load when a vehicle enters, and lift it again when it has left.
+/// Plays the crane's clip "down" when a vehicle enters, and "up" when it has left. In the harbour its load makes way by going up.
 class BridgeTrigger : public Component
 {
 protected:
