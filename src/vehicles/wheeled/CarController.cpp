@@ -103,6 +103,7 @@ void CarController::ChooseDirection()
     if (!drivetrain->automatic || !drivetrain->autoReverse)
     {
         reverse = false;
+        onlyBrakes = onlyBrakes && brakeInput > 0;
         return;
     }
     const auto choose = [&](bool backwards, int gear) {
