@@ -1,5 +1,6 @@
 #include "base/preferences/RemotePrefsAgent.h"
 #include "engine/data/File.h"
+#include "engine/net/HttpLimits.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Texture.h"
@@ -710,7 +711,8 @@ TEST_F(OtherGames, NothingIsMissingOrWaitsWithoutAServer)
             const int needed = frames - before;
             soonest = soonest == 0 ? needed : soonest;
             EXPECT_EQ(needed, soonest) << address;
-            EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(5)) << address;
+            // A start that waits within a frame would take as long as a request that nobody answers.
+            EXPECT_LT(std::chrono::steady_clock::now() - begin, engine::HttpLimits().time) << address;
             Wait(2);
             EXPECT_FALSE(Creative() && Creative()->IsDisplayed());
             EXPECT_EQ(Icons(), 0);
