@@ -119,7 +119,11 @@ void TesterGUI::OnUpdate()
         return gesture.Reset();
     const engine::Vector2 at = isTouched ? finger->position : engine::Input().MousePosition();
     const engine::Vector2 screen = engine::Screen::Current().Size();
-    if ((isTouched || input.mouseHeld[0]) && gesture.Track({at.x / screen.x, at.y / screen.y}, CornerSize))
+    if ((!isTouched && !input.mouseHeld[0]) || !gesture.Track({at.x / screen.x, at.y / screen.y}, CornerSize))
+        return;
+    if (providersGUI->ShowsAd())
+        ShowScreen(DisplayScreen::ProvidersList); // the ad may never end
+    else
         hidden ? ShowTesterGUI(false) : HideAllTesterGUI();
 }
 

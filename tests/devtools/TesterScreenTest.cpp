@@ -301,13 +301,18 @@ TEST_F(TesterScreen, AProviderIsTriedOutOfTurn)
             Press("OK");
         EXPECT_TRUE(Sees("Refresh Providers") && Sees("Open HELP"));
     }
+    ASSERT_TRUE(Until([&] { return Sees("Show AD"); }, 3));
+    Press("Show AD");
+    Stroke();
+    EXPECT_TRUE(Sees("Refresh Providers") && Sees("Open HELP")) << "an ad may never end";
     Press("Show BANNER");
     Press("Hide BANNER");
     const std::string log = AdLog::Take();
     std::string asked;
     for (const std::string_view line : engine::Split(log, '\n'))
         asked += std::string(line.substr(line.find(' ') + 1)) + ". ";
-    EXPECT_EQ(asked, "A loads TesterGUI. A refuses TesterGUI. A shows TesterGUI. A shows TesterGUI. A has a strip. A hides its strip. . ");
+    EXPECT_EQ(asked, "A loads TesterGUI. A refuses TesterGUI. A shows TesterGUI. A shows TesterGUI. A shows TesterGUI. "
+                     "A has a strip. A hides its strip. . ");
 }
 
 TEST_F(TesterScreen, OnceItWasOpenMissionsHaveThePanelForThePicture)
