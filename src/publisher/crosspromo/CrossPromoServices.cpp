@@ -30,6 +30,8 @@ void CrossPromoServices::Initialize(AdServices& adServices)
     const engine::Handle<HXCrossPromoProvider> provider = world.New<HXCrossPromoProvider>("HXCrossPromoProvider", &Object());
     for (const char* tag : {"AA", "PWF", "CP"})
         ads->providers->Add(tag, provider);
+    // Brings back the strip that made room for the picture of the start: the mediation ignores that picture's failure.
+    On(provider->AdFailEvent, [this] { ads->banners->BannerCanBeShowed(); });
     mechanism = HXCrossPromoMechanism::Instance();
     On(mechanism->InterstitialWillShowEvent, [this] {
         ads->banners->HideBannerIfShowed();

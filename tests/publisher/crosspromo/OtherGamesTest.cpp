@@ -611,6 +611,12 @@ TEST_F(OtherGames, ANewConfigurationLeavesTheStripAtTheEndScreen)
     ASSERT_TRUE(Until([&] { return hasArrived; }, 10));
     Wait(1);
     EXPECT_TRUE(Creative()->IsDisplayed(HXCrossPromoCreativeType::banner));
+
+    HXCrossPromoMechanism::InterstitialWillShowEvent.Raise(); // if the player's consent has arrived only now
+    Frame();
+    HXCrossPromoMechanism::Instance()->Interstitial.FailEvent.Raise("DEFAULT");
+    Wait(1);
+    EXPECT_TRUE(Hubrex::IsBannerVisible()) << "it made room for a picture that failed";
 }
 
 TEST_F(OtherGames, ThePictureOfTheStartAndTheAdOfAReturnDontLieOnEachOther)
