@@ -177,7 +177,8 @@ void HXCrossPromoProvider::OnVideoEnd(const engine::Event<>* cancelled)
         cancelled->Raise();
     else if (wasOnScreen)
         VideoWatchedWithSuccessEvent.Raise(1);
-    OnTouchesEnable();
+    if (!cancelled) // a video that failed or was cancelled never covered the screen
+        OnTouchesEnable();
 }
 
 void HXCrossPromoProvider::VideoClickHandler()
@@ -206,7 +207,7 @@ void HXCrossPromoIVProvider::Initialize(engine::SceneObject& parent, const std::
     On(player->VideoClickEvent, &HXCrossPromoIVProvider::ClickHandler);
     for (engine::Event<> CrossPromoVideoRelay::* end : {&CrossPromoVideoRelay::VideoSuccessEvent, &CrossPromoVideoRelay::VideoCloseEvent,
                                                         &CrossPromoVideoRelay::VideoCanceledEvent, &CrossPromoVideoRelay::VideoFailEvent})
-        On((*player).*end, &HXCrossPromoIVProvider::ClosedHandler); // a failure ends the ad too, or the touches stay blocked
+        On((*player).*end, &HXCrossPromoIVProvider::ClosedHandler); // a failure ends the ad too, or no other could follow
 }
 
 void HXCrossPromoIVProvider::CacheInterstitial(const std::string&)

@@ -15,7 +15,7 @@ public:
     engine::Event<> VideoClickEvent;
     engine::Event<> VideoSuccessEvent;
     engine::Event<> VideoCloseEvent;
-    engine::Event<> VideoFailEvent;
+    engine::Event<> VideoFailEvent;     ///< it couldn't be loaded
     engine::Event<> VideoCanceledEvent; ///< before it was shown
 };
 class CrossPromoAdsManager : public CrossPromoVideoRelay ///< rewarded videos, and the one at the start

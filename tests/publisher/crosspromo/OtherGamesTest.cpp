@@ -482,6 +482,8 @@ TEST_F(OtherGames, AFilmThatNeverComesKeepsNobodyWaiting)
 
     provider->CacheVideo("");
     provider->ShowVideoForCoin("");
+    ASSERT_TRUE(Until([] { return HXCrossPromoMechanism::Instance()->IsCachedInterstitial("DEFAULT"); }, 10));
+    provider->ShowAd("");
     for (const int seconds : {29, 2}) // after a longer wait, the player is doing something else
     {
         EXPECT_EQ(std::exchange(story, ""), seconds == 29 ? "cancelled " : "");
@@ -489,6 +491,7 @@ TEST_F(OtherGames, AFilmThatNeverComesKeepsNobodyWaiting)
         Wait(0.1f);
     }
     EXPECT_EQ(story, "cancelled ");
+    EXPECT_TRUE(AdManager::IsScreenTaken()) << "by the picture that came meanwhile";
     EXPECT_TRUE(Arrived("displayed AA vi").empty());
 }
 
