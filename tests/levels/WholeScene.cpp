@@ -149,11 +149,11 @@ void WholeScene::Note(Component& component, const std::string& name)
             for (std::size_t i = 0; i < value.size; i += sizeof(float))
             {
                 float number;
-                int whole;
+                int integer;
                 std::memcpy(&number, &bytes[i], sizeof number);
-                std::memcpy(&whole, &bytes[i], sizeof whole);
-                state.numbers.push_back(std::abs(whole) < 1'000'000 ? float(whole)
-                                                                    : number); // the types aren't known, but their usual sizes
+                std::memcpy(&integer, &bytes[i], sizeof integer);
+                // The types aren't known, but an integer read as a float would be tiny.
+                state.numbers.push_back(std::abs(integer) < 1'000'000 ? float(integer) : number);
             }
     }
     if (const auto* text = dynamic_cast<const TextSprite*>(&component))
