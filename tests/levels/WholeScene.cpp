@@ -3,7 +3,7 @@
 #include "base/records/ValueText.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Number.h"
-#include "engine/render/Renderer.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/scene/Layers.h"
 #include "engine/sprite/TextSprite.h"
 
@@ -106,7 +106,7 @@ void WholeScene::Note(SceneObject& object, const std::string& path)
         return;
     if (IsCrowd(path))
     {
-        const bool isThere = bool(object.FindBelow<Renderer>());
+        const bool isThere = bool(object.FindBelow<RigidBody>()); // traffic lights have none
         details[path] = {isThere ? "busy" : "empty", {}};
         return;
     }
