@@ -144,10 +144,10 @@ void HXCrossPromoProvider::ShowVideoForCoin(const std::string& variant)
 {
     TXLogger::Info("HXCrossPromoProvider : show video");
     FalseBackFromBackgroundEvent.Raise();
-    const std::optional<HXShownCreative> video = isRewardedVideoOn ? std::nullopt : std::exchange(next, std::nullopt);
+    const std::optional<HXShownCreative> video = isVideoOnScreen ? std::nullopt : std::exchange(next, std::nullopt);
     if (!video || !HXVideoCard::Play(*video))
         return VideoCachedFailHandler();
-    isRewardedVideoOn = true;
+    isVideoOnScreen = true;
     lastVideoVariant = variant;
     video->app->WasDisplayed();
 }
@@ -156,7 +156,7 @@ void HXCrossPromoProvider::ShowVideoForCoin(const std::string& variant)
 void HXCrossPromoProvider::VideoShownHandler()
 {
     OnTouchesDisable();
-    if (!isRewardedVideoOn)
+    if (!isVideoOnScreen)
         return;
     TXLogger::Info("HX Cross Promo video display");
     HXAdTracker::TrackDisplay(tag, HXAdType::video, videoAdAppId, lastVideoVariant);
@@ -166,16 +166,16 @@ void HXCrossPromoProvider::VideoShownHandler()
 /// The video at the start earns no reward, however it ends. Only its failure is reported.
 void HXCrossPromoProvider::OnVideoEnd(const engine::Event<>* cancelled)
 {
-    const bool wasRewarded = std::exchange(isRewardedVideoOn, false);
+    const bool wasOnScreen = std::exchange(isVideoOnScreen, false);
     if (crossPromoMechanism->FirstInterstitialOn)
     {
         crossPromoMechanism->FirstVideoWatched();
         if (cancelled == &FailWhileWathchingVideoEvent)
             cancelled->Raise();
     }
-    else if (wasRewarded && cancelled)
+    else if (wasOnScreen && cancelled)
         cancelled->Raise();
-    else if (wasRewarded)
+    else if (wasOnScreen)
         VideoWatchedWithSuccessEvent.Raise(1);
     if (!cancelled) // a video that failed or was cancelled never covered the screen
         OnTouchesEnable();

@@ -56,7 +56,7 @@ private:
     std::optional<HXShownCreative> next; ///< a video that can be shown
     std::string videoAdAppId;
     std::string lastVideoVariant = "START";
-    bool isRewardedVideoOn = false; ///< from the request on, even while it loads
+    bool isVideoOnScreen = false; ///< from the request on, even while it loads
 };
 
 /// Offers videos of other games as full-screen ads, "AAV" in a sequence.
