@@ -224,7 +224,7 @@ void ConfigEditorGUI::ShowCampaign(const std::string& name, const std::string& u
     if (url.empty())
         return TXLogger::Info("Can't show campaign. Campaign url is null!", this);
     downloadingCampaignName = name;
-    const std::string base = Hubrex::GetLocalParameter(Params::ParameterKeys::FtpUrl);
+    const std::string base = RemoteConfig::CampaignFolder();
     TXLogger::Info("ShowCampaign: " + name + " - " + url + ", ftpUrl: " + base, this);
     xmlDownloader->DownloadXml(ConfigDocument::CampaignAddress(base, url));
 }

@@ -286,7 +286,8 @@ bool ProvidersGUI::StartAd(const std::string& tag, IProvider& provider, HXAdType
         return true;
     default:
         IAdsProvider& ads = dynamic_cast<IAdsProvider&>(provider);
-        Once(ads.AdFailEvent, [=, this] {
+        currentAd.emplace(); // the failure of an earlier one no longer counts
+        ads.AdFailEvent.AddOwned(currentAd->Life(), [=, this] {
             if (ShowsAd())
                 TellFailure(tag, adType);
         });

@@ -6,6 +6,7 @@
 #include "publisher/common/support/PlatformEnum.h"
 
 #include <map>
+#include <optional>
 #include <set>
 #include <string>
 
@@ -52,6 +53,7 @@ private:
 
     bool hidden = true;
     bool adIsCurrentlyDisplayed = false;
+    std::optional<engine::Living> currentAd; ///< as long as its failure is awaited
     engine::Handle<HXProvidersManager> providersManager;
     std::map<std::string, Provider> providers; ///< initialised providers, by tag
     std::set<std::string> providersData;       ///< tags of configured providers that aren't initialised

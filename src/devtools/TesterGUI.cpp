@@ -22,8 +22,6 @@
 #include "publisher/sdk/facade/Hubrex.h"
 #include "publisher/sdk/platform/PlatformHubrex.h"
 
-#include <algorithm>
-
 using TXSDK::Utils::HXUtils;
 using TXSDK::Utils::TXLogger;
 using TXSDK::Utils::Enums::HXLogLevel;
@@ -112,14 +110,14 @@ void TesterGUI::OnUpdate()
 {
     if (!EnableGUI)
         return;
-    const engine::InputState& input = engine::Input().Everything(); // the stroke may begin on a button of this screen
-    const auto finger = std::ranges::find_if(input.touches, [](const engine::Touch& touch) { return touch.finger != 0; }); // 0: the mouse
-    const bool isTouched = finger != input.touches.end();
-    if (isTouched ? finger->phase == engine::TouchPhase::Began : input.mouseDown[0])
+    const std::vector<engine::Touch>& touches = engine::Input().Everything().touches; // the stroke may begin on a button of this screen
+    if (touches.empty())
+        return;
+    const engine::Touch& stroke = touches.front(); // a finger, or the mouse
+    if (stroke.phase == engine::TouchPhase::Began)
         return gesture.Reset();
-    const engine::Vector2 at = isTouched ? finger->position : engine::Input().MousePosition();
     const engine::Vector2 screen = engine::Screen::Current().Size();
-    if ((!isTouched && !input.mouseHeld[0]) || !gesture.Track({at.x / screen.x, at.y / screen.y}, CornerSize))
+    if (!gesture.Track({stroke.position.x / screen.x, stroke.position.y / screen.y}, CornerSize))
         return;
     if (providersGUI->ShowsAd())
         ShowScreen(DisplayScreen::ProvidersList); // the ad may never end

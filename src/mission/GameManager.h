@@ -150,6 +150,8 @@ public:
     static std::optional<GameMode> GetNextMode(GameMode mode);
 
     Gameplay::GameState GameState() const { return gameState; }
+    /// Whether the mission is won or lost.
+    bool IsDecided() const { return gameState >= Gameplay::GameState::EndGameAnimation; }
 
     // The state of the running mission, for other classes to read.
     float unitToKm = 1.8f;        ///< a vehicle's speed times this is the speed shown

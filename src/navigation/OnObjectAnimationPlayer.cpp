@@ -31,7 +31,7 @@ void OnObjectAnimationPlayer::LoadNextLevel() { GameManager::Instance()->LoadLev
 void OnObjectAnimationPlayer::CallAnimation()
 {
     GameManager& game = *GameManager::Instance();
-    if (game.GameState() >= GameState::EndGameAnimation)
+    if (game.IsDecided())
         return; // it was reached too late, by a vehicle that rolled on
     if (!game.HasNextStep())
         return game.PlayEndGameAnimation(GameResult::Finished);

@@ -9,7 +9,6 @@
 #include "mission/level/GameFinishMonitor.h"
 #include "mission/recording/GameStateRecorder.h"
 #include "vehicles/PlayersVehicle.h"
-#include "vehicles/wheeled/CarController.h"
 
 #include <algorithm>
 
@@ -78,9 +77,8 @@ void WaypointManager::OnStart()
 
 void WaypointManager::OnUpdate()
 {
-    const Handle<Vehicle> vehicle = PlayersVehicle();
-    if (const Handle<CarController> controller = vehicle ? vehicle->Get<CarController>() : nullptr)
-        controller->staysAtStop = std::ranges::any_of(Waypoints, [](const Handle<Waypoint>& each) { return each->KeepsVehicle(); });
+    if (const Handle<Vehicle> vehicle = PlayersVehicle())
+        vehicle->staysAtStop = std::ranges::any_of(Waypoints, [](const Handle<Waypoint>& each) { return each->KeepsVehicle(); });
 }
 
 bool WaypointManager::VisitedAll() const

@@ -170,7 +170,7 @@ void NorvelAsyncMultiplayerManager::BackFromBattleScreen()
         if (!game)
             return;
         Log().Info(NameOf(game->GameState()));
-        if (game->GameState() >= GameState::EndGameAnimation)
+        if (game->IsDecided())
             LevelLoader::LoadLevel(KeltoSceneManager::MenuSceneName, false);
     }));
 }

@@ -144,7 +144,7 @@ bool GuestSeats::AreClimbingIn() const
 void GuestSeats::OnUpdate()
 {
     const Handle<GameManager> game = GameManager::Instance();
-    const bool isOver = game && game->GameState() >= GameState::EndGameAnimation; // game time stands still, but nobody may hang in mid-air
+    const bool isOver = game && game->IsDecided(); // game time stands still, but nobody may hang in mid-air
     for (Climber& climber : climbers)
         if (climber.person && IsAboard(*climber.person))
             Advance(climber, isOver ? climber.time + GameTime().RealDelta() : game->ElapsedTime - climber.setOff);

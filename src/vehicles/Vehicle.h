@@ -29,6 +29,7 @@ public:
     KeltoVehicleType vehicleType = KeltoVehicleType::CAR;
     std::string placementTag = "TruckPlacement"; ///< tag of the parking zones that it reacts to
     bool cancollide = true;                      ///< false: collisions are ignored
+    bool staysAtStop = false;                    ///< at a stop of the route, where holding the brake doesn't drive it backwards
 
     engine::Event<engine::SceneObject&> CheckpointTriggerEntered;
     engine::Event<engine::SceneObject&> EndGameTriggerEntered; ///< when the first collider of a parking zone is entered

@@ -32,16 +32,19 @@ protected:
         Start();
         ASSERT_TRUE(Until([] { return Hubrex::GetRemoteParameter("HX_TESTER_GUI_ON") == "TRUE"; }, 10));
     }
-    void Stroke(bool byMouse = true)
+    void Stroke(int finger = 0) // 0: the mouse
     {
         engine::InputSource& input = *services.input;
         const auto move = [&](engine::Vector2 share) {
             const engine::Vector2 at{share.x * 1280, share.y * 720};
-            byMouse ? input.MoveMouse(at) : input.TouchMove(at, 1);
+            if (finger == 0)
+                input.MoveMouse(at);
+            input.TouchMove(at, finger);
         };
         const std::vector<engine::Vector2> corners{{0.05f, 0.95f}, {0.05f, 0.05f}, {0.95f, 0.95f}, {0.95f, 0.05f}};
         move(corners[0]);
-        byMouse ? input.PressMouse(0, true) : input.TouchDown({64, 684}, 1);
+        input.PressMouse(0, finger == 0);
+        input.TouchDown({64, 684}, finger);
         Frame();
         for (const engine::Vector2 corner : corners)
         {
@@ -50,7 +53,8 @@ protected:
             move(corner);
             Frame();
         }
-        byMouse ? input.PressMouse(0, false) : input.TouchUp(1);
+        input.PressMouse(0, false);
+        input.TouchUp(finger);
         Frame();
     }
     void Click(engine::Vector2 fromTop)
@@ -135,7 +139,7 @@ TEST_F(TesterScreen, TheStrokeOpensItAndChangesCount)
     Press("Load this url on next launch");
     Press("ONCE");
     Press("OK");
-    Stroke(false);
+    Stroke(1);
     EXPECT_FALSE(TesterGUI::IsShown());
     for (const bool isTest : {true, false})
     {

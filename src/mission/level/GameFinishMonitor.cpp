@@ -15,7 +15,7 @@ void GameFinishMonitor::OnCreate()
 bool GameFinishMonitor::IsDecided()
 {
     const engine::Handle<GameManager> game = GameManager::Instance();
-    return game && game->GameState() >= GameState::EndGameAnimation;
+    return game && game->IsDecided();
 }
 
 void GameFinishMonitor::OnUpdate()

@@ -142,11 +142,16 @@ void RemoteConfig::LoadCampaign(const Dictionary& config)
         LoadXmlWithName(campaign->name);
 }
 
+std::string RemoteConfig::CampaignFolder()
+{
+    const std::string folder = HubrexBase::GetLocalParameter(TXSDK::Params::ParameterKeys::FtpUrl);
+    return folder.empty() ? TXSDK::Params::ParameterValues::FtpUrlDefault : folder;
+}
+
 void RemoteConfig::LoadXmlWithName(const std::string& xmlName)
 {
     TXLogger::Info("LoadXmlWithName: " + xmlName);
-    const std::string folder = HubrexBase::GetLocalParameter(TXSDK::Params::ParameterKeys::FtpUrl);
-    const std::string address = (folder.empty() ? TXSDK::Params::ParameterValues::FtpUrlDefault : folder) + xmlName;
+    const std::string address = CampaignFolder() + xmlName;
     Preferences().SetText(PrefStoreKeys::HXLoadedCampaign, address);
     LoadNext(address);
 }

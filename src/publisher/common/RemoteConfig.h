@@ -17,6 +17,7 @@ public:
 
     RemoteConfig();
     static RemoteConfig& Instance();
+    static std::string CampaignFolder(); ///< where campaign files are that the configuration names without an address
 
     engine::Event<> AllConfigXmlsInterpretationEvent;   ///< the last file has been read: time to merge them
     engine::Event<const Dictionary&> GotNewConfigEvent; ///< a file has arrived

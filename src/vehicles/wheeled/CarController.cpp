@@ -111,7 +111,7 @@ void CarController::ChooseDirection()
         if (drivetrain->gear != gear)
             drivetrain->Shift(gear);
     };
-    const bool stays = staysAtStop || (vehicle && !vehicle->CanDrive());
+    const bool stays = vehicle && (vehicle->staysAtStop || !vehicle->CanDrive());
     const bool stops = brakeInput > 0 && throttleInput <= 0 && velo <= standstill;
     onlyBrakes = stops && !reverse && (stays || onlyBrakes);
     if (stops && !onlyBrakes)

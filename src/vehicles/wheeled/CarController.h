@@ -83,7 +83,6 @@ public:
     float velo = 0; ///< m/s, never negative
     float veloKmh = 0;
     bool reverse = false;                   ///< automatic reverse: the pedals have changed places
-    bool staysAtStop = false;               ///< at a stop of the route, where the brake doesn't drive it backwards
     bool isQuadAnimationController = false; ///< set by a quad's rider: the quad's body is fixed in place while it stands
 
     static void Describe(engine::Fields<CarController>& fields);
