@@ -37,8 +37,10 @@ void ExtendedObserverCollider::OnTouchDown(ObserverTouch& touch)
 
 void ExtendedObserverCollider::OnTouchUp(ObserverTouch& touch)
 {
-    if (IsGestureTap(touch) || !isMoving)
+    if (IsGestureTap(touch))
         ObserverCollider::OnTouchUp(touch);
+    else if (!isMoving) // at a low frame rate, a flick may end before a second move is reported
+        OnTouchCancel(touch);
 }
 
 void ExtendedObserverCollider::OnBeginMove(ObserverTouch& touch)

@@ -150,6 +150,10 @@ TEST_F(FingerTest, TellsATapFromADrag)
     gui.Move({0, 0}); // moving back doesn't make it a tap
     gui.Up();
     EXPECT_EQ(Log(), "e down, e begin, e cancel, e moving, e end, ");
+    gui.Down({0, 0});
+    gui.Move({20, 0});
+    gui.Up();
+    EXPECT_EQ(Log(), "e down, e begin, e end, e cancel, ") << "a flick of three frames";
 }
 
 TEST_F(FingerTest, KeepsHoldOfASliderThoughItStraysFromTheTrack)
