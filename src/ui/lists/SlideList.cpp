@@ -38,10 +38,13 @@ void SlideList::HandleObserverColliderMoving(ObserverTouch& touch)
     previousRealTime = now;
 }
 
-void SlideList::HandleObserverColliderEndMove(ObserverTouch&)
+void SlideList::HandleObserverColliderEndMove(ObserverTouch& touch)
 {
-    if (hasEnoughElementsForMovement)
-        EndDrag();
+    if (!hasEnoughElementsForMovement)
+        return;
+    if (fingerVelocity == 0) // at a low frame rate, a flick may end before any move is reported
+        HandleObserverColliderMoving(touch);
+    EndDrag();
 }
 
 void SlideList::EndDrag()

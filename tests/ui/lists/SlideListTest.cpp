@@ -100,6 +100,17 @@ TEST_F(SlideLists, ForgetAFlickBeforeTheNextTouch)
     EXPECT_EQ(focus, "page1 page1 ");
 }
 
+TEST_F(SlideLists, TurnAPageForAFlickOfThreeFrames)
+{
+    MakeList(5);
+    gui.Down({0, 0});
+    gui.Move({-5, 0});
+    gui.input->TouchMove({80, 50}, 0);
+    gui.Up();
+    gui.Run(2);
+    EXPECT_EQ(focus, "page1 ");
+}
+
 TEST_F(SlideLists, HoldADragNearTheirEnds)
 {
     MakeList(3, [](SlideList& made) { made.softBoundsLimit = 1.1f; });
