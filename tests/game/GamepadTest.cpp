@@ -129,6 +129,19 @@ TEST_F(WithAGamepad, FromTheMenuThroughMissionsAndBack)
     EXPECT_TRUE(Until([] { return IsOpen("Play"); }, 8)) << Chosen();
 }
 
+TEST(WornGamepad, ItsReleasedTriggersCountAsReleased)
+{
+    SdlPads pads;
+    VirtualPad pad;
+    std::vector<Pad> read;
+    for (const auto& [pushed, seen] : {std::pair{0.03f, 0.0f}, {1.0f, 1.0f}})
+    {
+        pad.Push(SDL_CONTROLLER_AXIS_TRIGGERRIGHT, pushed);
+        pads.Read(read);
+        EXPECT_EQ(read.back().rightTrigger, seen);
+    }
+}
+
 namespace
 {
 /// Explores a menu with the d-pad, and names the buttons that it never reached. Directions: up, down, left and right.

@@ -20,6 +20,13 @@ Vector2 Stick(Sint16 x, Sint16 y)
     const float far = Length(pushed);
     return far <= rest ? Vector2() : pushed * ((std::min(far, 1.0f) - rest) / (1 - rest) / far);
 }
+
+/// Applies a dead zone, since a worn trigger doesn't return all the way. Even a little throttle keeps the brake from driving backwards.
+float Trigger(Sint16 value)
+{
+    constexpr float rest = 0.05f;
+    return std::max(0.0f, (Unit(value) - rest) / (1 - rest));
+}
 }
 
 SdlPads::SdlPads() { SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER); }
@@ -88,8 +95,8 @@ Pad SdlPads::Read(const Place& place)
     const Vector2 left = Stick(axis(SDL_CONTROLLER_AXIS_LEFTX), axis(SDL_CONTROLLER_AXIS_LEFTY));
     const Vector2 right = Stick(axis(SDL_CONTROLLER_AXIS_RIGHTX), axis(SDL_CONTROLLER_AXIS_RIGHTY));
     pad.leftX = left.x, pad.leftY = left.y, pad.rightX = right.x, pad.rightY = right.y;
-    pad.leftTrigger = Unit(axis(SDL_CONTROLLER_AXIS_TRIGGERLEFT));
-    pad.rightTrigger = Unit(axis(SDL_CONTROLLER_AXIS_TRIGGERRIGHT));
+    pad.leftTrigger = Trigger(axis(SDL_CONTROLLER_AXIS_TRIGGERLEFT));
+    pad.rightTrigger = Trigger(axis(SDL_CONTROLLER_AXIS_TRIGGERRIGHT));
     pad.dpadX = float(isHeld(SDL_CONTROLLER_BUTTON_DPAD_RIGHT)) - float(isHeld(SDL_CONTROLLER_BUTTON_DPAD_LEFT));
     pad.dpadY = float(isHeld(SDL_CONTROLLER_BUTTON_DPAD_UP)) - float(isHeld(SDL_CONTROLLER_BUTTON_DPAD_DOWN));
     constexpr SDL_GameControllerButton buttons[]{SDL_CONTROLLER_BUTTON_A,
