@@ -1,8 +1,8 @@
 #pragma once
 
 #include "CarefulDriver.h"
-#include "controls/ChangeDoorCommand.h"
 #include "scoring/comfort/BusStop.h"
+#include "scoring/comfort/ChangeDoorCommand.h"
 #include "scoring/comfort/ComfortPoints.h"
 #include "traffic/Sign.h"
 #include "vehicles/wheeled/WheeledVehicle.h"

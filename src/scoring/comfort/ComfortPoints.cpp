@@ -1,11 +1,11 @@
 #include "ComfortPoints.h"
 
 #include "BusStop.h"
+#include "ChangeDoorCommand.h"
 #include "GPSPlayerCar.h"
 #include "audio/AudioManager.h"
 #include "cameras/CabinCamera.h"
 #include "cameras/CameraSettingsManager.h"
-#include "controls/ChangeDoorCommand.h"
 #include "engine/data/Log.h"
 #include "engine/data/Number.h"
 #include "engine/physics/Contact.h"

@@ -1,10 +1,7 @@
 // Button commands for the player's vehicle.
-#include "ComfortPoints.h"
-#include "controls/AutomaticReverse.h"
-#include "controls/ChangeDoorCommand.h"
-#include "controls/SteeringOptionsManager.h"
-#include "controls/VehicleModeCommand.h"
-#include "engine/object/World.h"
+#include "AutomaticReverse.h"
+#include "SteeringOptionsManager.h"
+#include "VehicleModeCommand.h"
 #include "mission/PrefCommands.h"
 #include "vehicles/PlayersVehicle.h"
 #include "vehicles/VehicleSettingsManager.h"
@@ -92,12 +89,6 @@ protected:
     }
 };
 
-const Registered<ChangeDoorCommand, ChangeGearCommand, GearshiftButtonCommand, SpeedControlCommand, SportCommand> registered;
-}
-
-void ChangeDoorCommand::HandlePressed(Button&)
-{
-    if (const auto comfort = Scoring::ComfortPoints::Instance())
-        comfort->ChangeDoors();
+const Registered<ChangeGearCommand, GearshiftButtonCommand, SpeedControlCommand, SportCommand> registered;
 }
 }
