@@ -11,7 +11,6 @@
 #include "vehicles/driver/PlayerInput.h"
 
 #include <algorithm>
-#include <tuple>
 
 using namespace engine;
 
@@ -88,7 +87,8 @@ void CarController::HoldSpeed()
     if (!speedControl)
         return;
     // Backwards the pedals have changed places.
-    const auto [drives, stops] = reverse ? std::tie(brakeInput, throttleInput) : std::tie(throttleInput, brakeInput);
+    float& drives = reverse ? brakeInput : throttleInput;
+    const float stops = reverse ? throttleInput : brakeInput;
     stillAccelerates = stillAccelerates && drives > 0;
     if (stops > 0 || handbrakeInput > 0 || (drives > 0 && !stillAccelerates))
         SetSpeedControl(false);
@@ -112,9 +112,9 @@ void CarController::ChooseDirection()
             drivetrain->Shift(gear);
     };
     const bool stays = vehicle && (vehicle->staysAtStop || !vehicle->CanDrive());
-    const bool stops = brakeInput > 0 && throttleInput <= 0 && velo <= standstill;
-    onlyBrakes = stops && !reverse && (stays || onlyBrakes);
-    if (stops && !onlyBrakes)
+    const bool wantsBack = brakeInput > 0 && throttleInput <= 0 && velo <= standstill;
+    onlyBrakes = wantsBack && !reverse && (stays || onlyBrakes);
+    if (wantsBack && !onlyBrakes)
         choose(true, drivetrain->firstReverse);
     if (throttleInput > 0 && velo <= standstill)
         choose(false, drivetrain->first);

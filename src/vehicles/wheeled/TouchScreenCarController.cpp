@@ -35,22 +35,28 @@ DriverInput TouchScreenCarController::GetInput()
     if (!canDrive)
         SetSpeedControl(false); // or it would drive on against the handbrake
     const PlayerInput& player = PlayerInput::Instance();
-    int targetGear = drivetrain->gear;
-    if (inputTargetGear <= targetForwardValue && !drivetrain->autoReverse)
-    {
-        targetGear = canDrive ? inputTargetGear : neutralValue;
-        if (targetGear == targetForwardValue && drivetrain->gear == targetForwardValue && !drivetrain->changingGear)
-            inputTargetGear = targetAutomaticValue;
-    }
     const Handle<GameManager> game = GameManager::Instance();
     const bool isSearching = !canDrive && game && game->IsGameStarted; // the same keys turn the binoculars
-    const bool held = !canDrive && cardynamics->habits.handbrakeHoldsIt, dead = isSearching || (!canDrive && !held);
-    return {.throttle = dead ? 0 : player.Throttle() * GameTime().Scale(),
-            .brake = dead && reverse ? 0 : player.Brakes(), // which is the throttle then
-            .steer = dead ? 0 : player.Steer(),
-            .handbrake = held ? 1 : player.HandBrake(),
+    const bool isHeld = !canDrive && cardynamics->habits.handbrakeHoldsIt;
+    const bool obeys = canDrive || (isHeld && !isSearching); // held by the handbrake, its engine can still roar
+    return {.throttle = obeys ? player.Throttle() * GameTime().Scale() : 0,
+            .brake = obeys || !reverse ? player.Brakes() : 0, // in reverse it is the throttle
+            .steer = obeys ? player.Steer() : 0,
+            .handbrake = isHeld ? 1 : player.HandBrake(),
             .startEngine = player.Engine(),
-            .targetGear = targetGear};
+            .targetGear = GearToEngage()};
+}
+
+int TouchScreenCarController::GearToEngage()
+{
+    if (inputTargetGear > targetForwardValue || drivetrain->autoReverse)
+        return drivetrain->gear;
+    if (!canDrive)
+        return neutralValue;
+    const int gear = inputTargetGear;
+    if (gear == targetForwardValue && drivetrain->gear == gear && !drivetrain->changingGear)
+        inputTargetGear = targetAutomaticValue;
+    return gear;
 }
 
 void TouchScreenCarController::HandleGearAction(PlayerInput::InputActions action)

@@ -28,6 +28,8 @@ protected:
     DriverInput GetInput() override;
 
 private:
+    /// The gear that the player has selected. Once it is in first, the one that the gearbox has chosen.
+    int GearToEngage();
     void HandleGearAction(PlayerInput::InputActions action);
 
     int inputTargetGear = 0; ///< as selected by the player
