@@ -114,7 +114,7 @@ void GhostPlayer::OnUpdate()
 void GhostPlayer::KeepToPlayer()
 {
     const GameManager& game = *GameManager::Instance();
-    const bool isOver = game.GameState() >= Trevalo::GameState::EndGameAnimation; // then a rival finishes its run
+    const bool isOver = game.IsDecided(); // then a rival finishes its run
     const float now = game.ElapsedTime, beside = TimeAheadOfPlayer();
     const float wanted = leadsBy > 0 ? beside : isOver ? EndTime() : RivalTime(now, beside, EndTime());
     const bool jumps = Trevalo::GameStateRecorder::IsTurningBack() || (leadsBy > 0 && !game.IsGameStarted);
@@ -186,7 +186,7 @@ void GhostPlayer::Fade()
     const Handle<Trevalo::Vehicle> vehicle = Trevalo::PlayersVehicle();
     if (!vehicle)
         return;
-    const bool isOver = game.GameState() >= Trevalo::GameState::EndGameAnimation;
+    const bool isOver = game.IsDecided();
     const float wanted = isOver || HidesPlayer()
                              ? 0
                              : GhostPresence(Distance(bodyTrans->Position(), vehicle->Position()), 2 * game.VehicleSize.cabBounds.extents.z,
