@@ -214,10 +214,13 @@ TEST(HideBehindMenus, IsThereWhileThePlayerDrives)
     window->Add<HitBox>();
     window->Add<MenuWindow>();
     window->SetActive(true);
-    const Handle<StageObjectAnimation> slide = Slide(hud);
-    slide->Object().SetParent(panel);
+    const Handle<StageObjectAnimation> slide = Slide(hud), countdown = Slide(hud);
+    countdown->timeMode = AnimationContainers::TimeMode::GameTime;
+    for (const Handle<StageObjectAnimation>& each : {slide, countdown})
+        each->Object().SetParent(panel);
     hud.Frame();
-    slide->Play();
+    for (const Handle<StageObjectAnimation>& each : {slide, countdown})
+        each->Play();
     hud.Run(0.2f);
     MenuManager::Instance().OpenMenu("PauseMenu");
     hud.Frame();
@@ -225,6 +228,7 @@ TEST(HideBehindMenus, IsThereWhileThePlayerDrives)
     MenuManager::Instance().CloseMenu("PauseMenu");
     EXPECT_TRUE(panel->IsActive());
     EXPECT_EQ(slide->Position().x, 10) << "not stuck on its way";
+    EXPECT_NEAR(countdown->Position().x, 2, 0.5f) << "the pause takes no time from it";
     hud.game->GameFinished.Raise();
     EXPECT_FALSE(panel->IsActive());
     hud.game->LevelLoaded.Raise();
