@@ -17,7 +17,7 @@ def speaker(number, x):
         thing("avatar", x, 10, 0, MeshRenderer={
             "mesh": "shapes/square", "materials": ["materials/portrait"], "castsShadows": False,
         }) | {"scale": [68, 75, 1], "active": False},
-    ], **rising(.45, 150, 3))
+    ], **rising(.45, HIGH / 2 + 50, 3))
     words = thing("words", 0, -39.5, 0, [
         panel("panel", 0, 0, 200, 35, z=.5),
         panel("segment-on", x, 17.5, 44, 9, z=0), text("", x, 17.5, 4.8, NIGHT, align="centre", name="name"),
