@@ -808,6 +808,10 @@ TEST(Mission, BeginsWithTheCranesLoadDownAlsoIfTheLastOneEndedBelowIt)
     mission.Put({100, 1.4f, -15}, 90);
     mission.Wait(3);
     ASSERT_GT(load.LocalPosition().y, 5);
+    mission.Game().PlayEndGameAnimation();
+    mission.RunUntil([&] { return mission.Game().GameState() == GameState::EndGameScreen; }, 10);
+    mission.Wait(0.1f);
+    EXPECT_GT(load.LocalPosition().y, 5) << "beside the result, where the vehicle is still seen";
     mission.Game().RestartLevel();
     mission.Load();
     EXPECT_LT(load.LocalPosition().y, 0.2f);

@@ -19,8 +19,7 @@ protected:
             craneAnim = crane->Get<ClipPlayer>();
         const Handle<GameManager> game = GameManager::Instance();
         if (craneAnim && game)
-            for (Event<>* end : {&game->GameFinished, &game->GameRestart}) // the vehicle vanishes without leaving
-                On(*end, [this] { craneAnim->Play("idle"); });
+            On(game->LevelPreload, [this] { craneAnim->Play("idle"); }); // the last vehicle vanished without leaving
     }
     void OnTriggerEnter(Collider& collider) override
     {
