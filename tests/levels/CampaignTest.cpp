@@ -336,7 +336,7 @@ std::string MissionBefore(int number)
 }
 
 /// Drives on until this moment of the mission, or its end.
-void DriveUntil(Mission& mission, float time = 100)
+void DriveUntil(Mission& mission, float time = 200)
 {
     CampaignDriver driver(*mission.world.input);
     mission.RunUntil([&] { return mission.HasEnded(driver) || mission.Game().ElapsedTime > time; }, time + 30);
@@ -344,8 +344,8 @@ void DriveUntil(Mission& mission, float time = 100)
 }
 }
 
-/// Run by "tools/missions --again": after a restart on the way, and after another mission in the same scenery, everything must be as at the
-/// first start.
+/// Run by "tools/missions --again": after a restart on the way or after the end, and after another mission in the same scenery, everything
+/// must be as at the first start.
 TEST_P(Campaign, DISABLED_BeginsAnewEachTime)
 {
     const std::string name = NameOfLevel(GetParam());
@@ -356,9 +356,9 @@ TEST_P(Campaign, DISABLED_BeginsAnewEachTime)
     mission.Wait(0.2f);
     mission.world.input->NextPads()[0].leftX = 0;
     std::vector<WholeScene> usual;
-    for (const bool isRestart : {false, true})
+    for (int start = 0; start < 2; ++start)
     {
-        isRestart ? Begin(mission, restart) : Begin(mission, choose);
+        Begin(mission, choose);
         for (int i = 0; i < 3; ++i, mission.Wait(0.7f))
             usual.emplace_back(mission.world);
     }
@@ -372,6 +372,9 @@ TEST_P(Campaign, DISABLED_BeginsAnewEachTime)
     DriveUntil(mission, 15);
     Begin(mission, restart);
     compare("a restart");
+    DriveUntil(mission);
+    Begin(mission, restart);
+    compare("its end");
     Begin(mission, [&] { Choose(MissionBefore(GetParam())); });
     DriveUntil(mission);
     Begin(mission, choose);

@@ -1,9 +1,11 @@
 #include "WholeScene.h"
 
 #include "base/records/ValueText.h"
+#include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/data/Number.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/render/Environment.h"
 #include "engine/scene/Layers.h"
 #include "engine/sprite/TextSprite.h"
 
@@ -21,7 +23,9 @@ namespace
 /// Traffic cars and pedestrians: each start places them differently, but there are either some or none.
 bool IsCrowd(const std::string& path) { return path == "/People" || path == "/Traffic" || path == "/traffic"; }
 
-/// Objects and components that are not compared, by a part of their path.
+constexpr float sway = 0.4f; ///< metres; how far things move in the wind or on their springs
+
+/// What is not compared, by a part of its name.
 constexpr std::array leftOut{
     // taken for good, or tells of the player's progress
     "/Coin",
@@ -45,12 +49,15 @@ constexpr std::array leftOut{
     "/gulls",
     "/songbirds",
     "/rain",
-    "/wheel",
+    "/exhaust",
+    "/pointer",
+    "/marks/car",
+    "|Wheel state",
     // keeps its last look until it is used again
     "/AudioManager",
     "/HubrexStuff",
+    "/Sevrin Tasklets",
     "/loading_menu",
-    "/marks/",
     "/messages/",
     "/road_arrow",
     "/splash",
@@ -58,14 +65,16 @@ constexpr std::array leftOut{
     "/glow of a crash",
     "/time rewind/",
     "/Roadside Camera",
-    " StageObjectAnimation",
     "/WaypointArrow/eye",
     "what the camera looks at",
     "what is backed up to",
+    "|StageObjectAnimation",
+    "|Frame.materials",
+    "|Sprite.materials",
 };
-bool IsLeftOut(const std::string& path)
+bool IsLeftOut(const std::string& name)
 {
-    return std::ranges::any_of(leftOut, [&](const char* part) { return path.find(part) != std::string::npos; });
+    return std::ranges::any_of(leftOut, [&](const char* part) { return name.find(part) != std::string::npos; });
 }
 
 /// "name", or "name 2" for the second child of that name.
@@ -78,9 +87,9 @@ std::string NameAmong(const std::string& name, std::map<std::string, int>& names
 
 bool WholeScene::Detail::operator==(const Detail& other) const
 {
-    const auto areAlike = [](float a, float b) {
+    const auto areAlike = [this](float a, float b) {
         const float apart = std::abs(std::remainder(a - b, 360.0f)); // it may be an angle
-        return a == b || apart <= 0.4f + 0.02f * std::abs(a) || (std::isnan(a) && std::isnan(b));
+        return a == b || apart <= leeway + 0.02f * std::abs(a) || (std::isnan(a) && std::isnan(b));
     };
     return words == other.words && std::ranges::equal(numbers, other.numbers, areAlike);
 }
@@ -98,12 +107,15 @@ WholeScene::WholeScene(const World& world)
     std::map<std::string, int> names;
     for (SceneObject* root : world.Roots())
         Note(*root, "/" + NameAmong(root->Name(), names));
+    std::erase_if(details, [](const auto& each) { return IsLeftOut(each.first); });
+    const Environment& around = Environment::Current();
+    details["|surroundings"] = {
+        "", {around.ambientIntensity, around.ambientSky.r, around.fogEnd, around.fogMost, around.seaLevel, around.swell}};
+    details["|time and volume"] = {"", {GameTime().Scale(), World::Current().Get<AudioMixer>().Volume()}};
 }
 
 void WholeScene::Note(SceneObject& object, const std::string& path)
 {
-    if (IsLeftOut(path))
-        return;
     if (IsCrowd(path))
     {
         const bool isThere = bool(object.FindBelow<RigidBody>()); // traffic lights have none
@@ -112,15 +124,16 @@ void WholeScene::Note(SceneObject& object, const std::string& path)
     }
     const Vector3 place = object.LocalPosition(), size = object.LocalScale();
     const Vector3 front = object.LocalRotation() * Vector3::Forward(), up = object.LocalRotation() * Vector3::Up();
-    details[path] = {object.IsActiveSelf() ? "active" : "inactive", {}};
-    if (!object.IsActive() || size.x * size.y * size.z == 0 || object.Layer() == Layers::Current().Index("GUIInvisible"))
+    const bool isHidden = object.Layer() == Layers::Current().Index("GUIInvisible");
+    details[path] = {!object.IsActiveSelf() ? "inactive" : isHidden ? "hidden" : "active", {}};
+    if (!object.IsActive() || isHidden || size.x * size.y * size.z == 0)
         return; // what is hidden is brought up to date before it is shown
-    details[path + " pose"] = {"", {place.x, place.y, place.z, front.x, front.y, front.z, up.x, up.y, up.z}};
-    details[path + " size"] = {"", {size.x, size.y, size.z}};
+    details[path + "|pose"] = {"", {place.x, place.y, place.z, front.x, front.y, front.z, up.x, up.y, up.z}, sway};
+    details[path + "|size"] = {"", {size.x, size.y, size.z}};
     std::map<std::string, int> names;
     for (Component* component : object.Components())
         if (component)
-            Note(*component, path + " " + NameAmong(component->ComponentType().name, names));
+            Note(*component, path + "|" + NameAmong(component->ComponentType().name, names));
     names.clear();
     for (int i = 0; i < object.ChildCount(); ++i)
         Note(object.Child(i), path + "/" + NameAmong(object.Child(i).Name(), names));
@@ -128,8 +141,6 @@ void WholeScene::Note(SceneObject& object, const std::string& path)
 
 void WholeScene::Note(Component& component, const std::string& name)
 {
-    if (IsLeftOut(name))
-        return;
     const Type& type = component.ComponentType();
     const void* whole = dynamic_cast<void*>(&component);
     details[name] = {component.IsEnabled() ? "on" : "off", {}};
@@ -138,6 +149,7 @@ void WholeScene::Note(Component& component, const std::string& name)
     for (const Field& field : type.fields().fields)
         field.Read(whole, [&](const void* value) { Read(*field.type, value, details[name + "." + std::string(field.name)]); });
     Detail& state = details[name + " state"];
+    state.leeway = sway;
     for (const StateValue& value : type.state().values)
     {
         std::vector<std::byte> bytes(value.size);
@@ -196,8 +208,11 @@ void WholeScene::Read(const ValueType& type, const void* value, Detail& to, int 
             if (depth < deepest)
                 field.Read(value, [&](const void* part) { Read(*field.type, part, to, depth + 1); });
         break;
-    case Map:
+    case Map: type.visit(const_cast<void*>(value), [&](const void*, void* each) { Read(type.element(), each, to, depth + 1); }); break;
     case Pointer:
+        if (const void* target = type.element ? type.target(value) : nullptr)
+            Read(type.element(), target, to, depth);
+        break;
     case Any:
     case Other: break;
     default: to.words += DataManagement::ValueToText(type, value) + " ";
@@ -221,7 +236,7 @@ std::vector<std::string> WholeScene::ChangesSince(const std::vector<WholeScene>&
             continue;
         if (was && is)
             changes.push_back(name + ": " + is->Text() + ", not " + was->Text());
-        else if (name.find(' ') == std::string::npos || name.rfind('/') > name.rfind(' ')) // a whole object, not its details
+        else if (name.find('|') == std::string::npos) // a whole object, not its details
             changes.push_back(name + (was ? " is gone" : " is there, too"));
     }
     return changes;

@@ -23,6 +23,7 @@ private:
     {
         std::string words;
         std::vector<float> numbers;
+        float leeway = 0.05f;
 
         bool operator==(const Detail& other) const;
         std::string Text() const;
@@ -32,6 +33,6 @@ private:
     void Note(engine::Component& component, const std::string& name);
     static void Read(const engine::ValueType& type, const void* value, Detail& to, int depth = 0);
 
-    std::map<std::string, Detail> details; ///< by path and name: "/Car/body Renderer.color"
+    std::map<std::string, Detail> details; ///< by path and name: "/Car/body|Renderer.color"
 };
 }
