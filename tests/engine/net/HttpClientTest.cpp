@@ -103,7 +103,7 @@ TEST_F(HttpClientTest, PostsBodiesAndForms)
 TEST_F(HttpClientTest, SlowAnswersHoldNothingUp)
 {
     using namespace std::chrono_literals;
-    server.Set("/slow", {.body = "slow", .delay = 150ms});
+    server.Set("/slow", {.body = "slow", .delay = 1s});
     server.Set("/fast", {"fast"});
     server.Set("/there", {"", "301 Moved Permanently", "Location: /fast\r\n"});
     client.Get(server.Address("/slow")); // cancelled at once, since nobody keeps the request
@@ -121,7 +121,6 @@ TEST_F(HttpClientTest, SlowAnswersHoldNothingUp)
 TEST_F(HttpClientTest, NoServerHoldsItUpOrFillsItsMemory)
 {
     using namespace std::chrono_literals;
-    HttpClient strict({.time = 1000ms, .size = 100'000});
     // Ten million zeros, packed twice.
     const std::vector<std::byte> small = *FromBase64(
         "H4sIAAAAAAACA+3YvQnCQACA0UuiECx0BN1DCFbB0sYhbFzBA0tBrMQFUjuDtQOIhRuIG/h3axzvVd8M33hXh6Ssnpei+Ec8fM6vehAAAACAzMX7tkozIEy+t3axBAAA"
@@ -133,17 +132,22 @@ TEST_F(HttpClientTest, NoServerHoldsItUpOrFillsItsMemory)
         const char* path;
         LoopbackServer::Answer answer;
         const char* error;
+        std::chrono::milliseconds time = 30s; // a busy machine can take a second for 20 redirects
     };
     for (const Case& c :
-         {Case{"/silent", {.body = "late", .delay = 1500ms}, "timed out"},
+         {Case{"/silent", {.body = "late", .delay = 1500ms}, "timed out", 1s},
           {"/endless", {.body = much, .isEndless = true}, "too large"},
           {"/packed", {.body = packed, .headers = "Content-Encoding: gzip, gzip\r\n"}, "too large"},
           {"/header", {.body = much, .headers = "A: " + std::string(20'000, 'x') + "\r\n"}, "too large"},
           {"/half", {.body = "half", .missing = 4}, "4 bytes"},
           {"/around", {.status = "302 Found", .headers = "Location: /around\r\n"}, "redirects"},
-          {"/slowly-around", {.status = "302 Found", .headers = "Location: /slowly-around\r\n", .delay = 400ms}, "timed out"},
-          {"/endlessly-around", {.body = much, .status = "302 Found", .headers = "Location: /silent\r\n", .isEndless = true}, "timed out"}})
+          {"/slowly-around", {.status = "302 Found", .headers = "Location: /slowly-around\r\n", .delay = 400ms}, "timed out", 1s},
+          {"/endlessly-around",
+           {.body = much, .status = "302 Found", .headers = "Location: /silent\r\n", .isEndless = true},
+           "timed out",
+           1s}})
     {
+        HttpClient strict({.time = c.time, .size = 100'000});
         server.Set(c.path, c.answer);
         const Request request = strict.Get(server.Address(c.path));
         for (int i = 0; i < 5000 && !request->IsDone(); ++i)
